@@ -1,0 +1,5 @@
+using Whistlemark.Engine.Scenes;
+
+namespace Whistlemark.Engine.Physics;
+
+public abstract class Collider : Component;

@@ -1,0 +1,105 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace Whistlemark.Engine.Rendering;
+
+/// <summary>
+/// The window and its loop: as many steps of logic as the time demands, then one picture. Everything that
+/// draws hangs itself on <see cref="DrawWorld"/> or <see cref="DrawScreen"/> and only reads the game's state.
+/// </summary>
+public static class GameWindow
+{
+    private const int MostStepsPerPicture = 6;
+    private static double owed;
+
+    /// <summary>Draws the scene, from the game's own cameras.</summary>
+    public static event Action? DrawWorld;
+
+    /// <summary>Draws what lies flat on the window, over the scene.</summary>
+    public static event Action? DrawScreen;
+
+    /// <summary>Reads the devices; before the steps of logic, once for each picture.</summary>
+    public static event Action? ReadInput;
+
+    public static bool IsOpen { get; private set; }
+
+    public static int Width => IsOpen ? Raylib.GetScreenWidth() : 1280;
+
+    public static int Height => IsOpen ? Raylib.GetScreenHeight() : 720;
+
+    /// <summary>How far the picture lies between the last two steps of logic, 0..1.</summary>
+    public static float Interpolation { get; private set; } = 1f;
+
+    public static void Open(string title, int width, int height, bool antialias = true)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint;
+        if (antialias) flags |= ConfigFlags.Msaa4xHint;
+        Raylib.SetConfigFlags(flags);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened: is there a display?");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        IsOpen = true;
+    }
+
+    /// <summary>Runs until the window is closed or the game quits.</summary>
+    public static void Run()
+    {
+        var watch = Stopwatch.StartNew();
+        double last = 0;
+        bool focused = true;
+        while (!Runtime.QuitRequested && !Raylib.WindowShouldClose())
+        {
+            double now = watch.Elapsed.TotalSeconds;
+            owed += now - last;
+            last = now;
+            ReadInput?.Invoke();
+            if (Raylib.IsWindowFocused() != focused)
+            {
+                focused = !focused;
+                Runtime.SetPaused(!focused);
+            }
+
+            int steps = 0;
+            for (; owed >= GameTime.StepSeconds && steps < MostStepsPerPicture; steps++)
+            {
+                Runtime.Step();
+                owed -= GameTime.StepSeconds;
+            }
+
+            // After a hitch the game goes on from here; it does not race to catch up.
+            if (steps == MostStepsPerPicture) owed = 0;
+            Interpolation = (float)(owed / GameTime.StepSeconds);
+            Draw();
+        }
+
+        Runtime.Quit();
+        Close();
+    }
+
+    /// <summary>One picture of the game as it stands.</summary>
+    public static void Draw()
+    {
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(new Color(10, 16, 19, 255));
+        DrawWorld?.Invoke();
+        DrawScreen?.Invoke();
+        Raylib.EndDrawing();
+    }
+
+    /// <summary>Steps once and draws, for pictures taken at an exact moment.</summary>
+    public static void StepAndDraw()
+    {
+        ReadInput?.Invoke();
+        Runtime.Step();
+        Interpolation = 1f;
+        Draw();
+    }
+
+    public static void Close()
+    {
+        if (!IsOpen) return;
+        IsOpen = false;
+        Raylib.CloseWindow();
+    }
+}

@@ -1,0 +1,25 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Whistlemark.Engine.Storage;
+
+/// <summary>
+/// Plain records as text: public fields in the order of their declaration, indented. A missing key leaves the
+/// field as the constructor made it; unknown keys are ignored.
+/// </summary>
+public static class Json
+{
+    private static readonly JsonSerializerOptions options = new()
+    {
+        IncludeFields = true,
+        IgnoreReadOnlyProperties = true,
+        WriteIndented = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        NumberHandling = System.Text.Json.Serialization.JsonNumberHandling.AllowNamedFloatingPointLiterals,
+    };
+
+    public static string Write<T>(T value) => JsonSerializer.Serialize(value, options);
+
+    /// <summary>Raises a <see cref="JsonException"/> for text that isn't a record of this kind.</summary>
+    public static T? Read<T>(string text) => JsonSerializer.Deserialize<T>(text, options);
+}

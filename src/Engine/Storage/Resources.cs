@@ -1,0 +1,26 @@
+namespace Whistlemark.Engine.Storage;
+
+/// <summary>The game's read-only data, found by a path without an ending. "Missing" is a normal answer.</summary>
+public static class Resources
+{
+    private static readonly string[] textEndings = [".json", ".txt", ".tsv", ".clips"];
+
+    public static string Root { get; set; } = Path.Combine(AppContext.BaseDirectory, "Resources");
+
+    public static string? Text(string path)
+    {
+        foreach (string ending in textEndings)
+        {
+            string file = Path.Combine(Root, path + ending);
+            if (File.Exists(file)) return File.ReadAllText(file);
+        }
+
+        return null;
+    }
+
+    public static byte[]? Bytes(string pathWithEnding)
+    {
+        string file = Path.Combine(Root, pathWithEnding);
+        return File.Exists(file) ? File.ReadAllBytes(file) : null;
+    }
+}

@@ -1,0 +1,65 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Whistlemark.Engine.Storage;
+
+/// <summary>
+/// Files that are never half written: the new text goes to a temporary file, reaches the disk and only then
+/// takes the old one's place, which stays beside it as the last good copy.
+/// </summary>
+public static class SafeFile
+{
+    private const string LastGood = ".last";
+
+    /// <summary>Raised when a file could not be read and was kept aside; the game tells the player.</summary>
+    public static event Action<string>? KeptAside;
+
+    public static void Write(string path, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        string temporary = path + ".new";
+        using (var stream = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None))
+        {
+            using (var writer = new StreamWriter(stream, leaveOpen: true)) writer.Write(text);
+            stream.Flush(flushToDisk: true);
+        }
+
+        if (File.Exists(path)) File.Copy(path, path + LastGood, overwrite: true);
+        File.Move(temporary, path, overwrite: true);
+    }
+
+    /// <summary>
+    /// Reads a file and what it means. One that can't be understood is kept aside under a name of its own and
+    /// the last good copy is tried; false when neither gives anything.
+    /// </summary>
+    public static bool TryRead<T>(string path, Func<string, T?> understand, [NotNullWhen(true)] out T? content) where T : class
+    {
+        if (TryUnderstand(path, understand, out content)) return true;
+        if (File.Exists(path))
+        {
+            string aside = $"{path}.unreadable-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+            File.Move(path, aside, overwrite: true);
+            Log.Error($"{path} could not be read and was kept as {aside}.");
+            KeptAside?.Invoke(aside);
+        }
+
+        if (!TryUnderstand(path + LastGood, understand, out content)) return false;
+        File.Copy(path + LastGood, path, overwrite: true);
+        return true;
+    }
+
+    private static bool TryUnderstand<T>(string path, Func<string, T?> understand, [NotNullWhen(true)] out T? content) where T : class
+    {
+        content = null;
+        if (!File.Exists(path)) return false;
+        try
+        {
+            content = understand(File.ReadAllText(path));
+        }
+        catch (Exception error) when (error is System.Text.Json.JsonException or FormatException or NotSupportedException)
+        {
+            Log.Warn($"{path}: {error.Message}");
+        }
+
+        return content is not null;
+    }
+}

@@ -1,0 +1,12 @@
+using Whistlemark.Engine.Scenes;
+
+namespace Whistlemark;
+
+/// <summary>Every scene of the game, by the names and numbers under which they are loaded.</summary>
+public static class SceneCatalogue
+{
+    public static void Register()
+    {
+        SceneManager.Register(new SceneDefinition("Empty", static _ => { }));
+    }
+}

@@ -1,0 +1,12 @@
+using Whistlemark.Bench;
+
+var verbs = new Verb[]
+{
+    new("shot", "SCENE FILE.png [--at SECONDS] [--size WxH] [--do \"click:Name; key:F; wait:0.5\"]  a picture of any scene", Shot.Run),
+};
+
+var verb = Array.Find(verbs, verb => verb.Name == args.FirstOrDefault());
+if (verb is not null) return verb.Run(new Arguments(args[1..]));
+Console.WriteLine("./bench VERB, with one of these verbs:");
+foreach (var known in verbs) Console.WriteLine($"  {known.Name} {known.Help}");
+return args.Length == 0 ? 0 : 2;
