@@ -1,0 +1,9 @@
+namespace Whistlemark.Engine.UI;
+
+/// <summary>Anything that shows a text: a label on the screen or one that floats over a head.</summary>
+public interface ITextLabel : IMortal
+{
+    string Text { get; set; }
+
+    Rgba Color { get; set; }
+}
