@@ -23,4 +23,14 @@ public static class Resources
         string file = Path.Combine(Root, pathWithEnding);
         return File.Exists(file) ? File.ReadAllBytes(file) : null;
     }
+
+    /// <summary>The files of a folder, in the order of their names; none when there is no such folder.</summary>
+    public static IReadOnlyList<string> Files(string folder)
+    {
+        string path = Path.Combine(Root, folder);
+        if (!Directory.Exists(path)) return [];
+        string[] files = Directory.GetFiles(path);
+        Array.Sort(files, StringComparer.Ordinal);
+        return files;
+    }
 }
