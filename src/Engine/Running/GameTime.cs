@@ -32,9 +32,10 @@ public static class GameTime
     {
         RealDelta = StepSeconds;
         Delta = StepSeconds * MathF.Max(0f, Scale);
-        RealNow += RealDelta;
-        Now += Delta;
         Frame++;
+        // In double precision and from the frame's number, so that waits don't drift over a long evening.
+        RealNow = Frame / 60.0;
+        Now += MathF.Max(0f, Scale) / 60.0;
     }
 
     internal static void Reset()

@@ -172,7 +172,8 @@ public static class SceneManager
     internal static void Clear()
     {
         pending = null;
-        if (Active.IsLoaded) Active.Unload();
+        Active.Unload();
+        nowhere.Unload();
         kept.Unload();
         kept.IsLoaded = true;
         Active = BuildingOrActive = nowhere;
