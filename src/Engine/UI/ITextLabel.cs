@@ -5,5 +5,5 @@ public interface ITextLabel : IMortal
 {
     string Text { get; set; }
 
-    Rgba Color { get; set; }
+    Colour Color { get; set; }
 }
