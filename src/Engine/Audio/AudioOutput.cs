@@ -1,0 +1,48 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using Whistlemark.Engine.Diagnostics;
+
+namespace Whistlemark.Engine.Audio;
+
+/// <summary>The machine's loudspeakers. Without any, or before <see cref="Open"/>, the game is silent and goes on as ever.</summary>
+public static unsafe class AudioOutput
+{
+    private static AudioStream stream;
+
+    public static bool IsOpen { get; private set; }
+
+    /// <summary>Loudness of the whole game, 0..1.</summary>
+    public static float Volume { get => Mixer.Volume; set => Mixer.Volume = Math.Clamp(value, 0f, 1f); }
+
+    internal static Mixer Mixer { get; } = new();
+
+    /// <summary>Finds the device, which can take a moment; may be called from any thread.</summary>
+    public static void Open()
+    {
+        if (IsOpen) return;
+        Raylib.InitAudioDevice();
+        if (!Raylib.IsAudioDeviceReady())
+        {
+            Log.Info("No sound device: the game is silent.");
+            return;
+        }
+
+        Raylib.SetAudioStreamBufferSizeDefault(1024);
+        stream = Raylib.LoadAudioStream(AudioClip.Rate, 32, 2);
+        Raylib.SetAudioStreamCallback(stream, &Fill);
+        Raylib.PlayAudioStream(stream);
+        IsOpen = true;
+    }
+
+    public static void Close()
+    {
+        if (!IsOpen) return;
+        IsOpen = false;
+        Raylib.UnloadAudioStream(stream);
+        Raylib.CloseAudioDevice();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(void* buffer, uint frames) => Mixer.Mix(new Span<float>(buffer, (int)frames * 2));
+}
