@@ -1,8 +1,10 @@
 using Whistlemark.Engine.Animation;
+using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.Sequences;
+using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Engine.Running;
 
@@ -34,6 +36,8 @@ public static class Runtime
         GameTime.Reset();
         Chance.Seed(seed);
         MainThread.Install();
+        UserInput.Reset();
+        ScreenInput.Reset();
         physicsDue = 0;
         QuitRequested = false;
         Starting?.Invoke();
@@ -45,6 +49,7 @@ public static class Runtime
         SceneManager.CarryOutPendingLoad();
         StepStarting?.Invoke();
         GameTime.Advance();
+        UserInput.Step();
         ComponentLife.RunFirstFrames();
 
         physicsDue += GameTime.Delta;
@@ -55,6 +60,7 @@ public static class Runtime
             PhysicsWorld.Step(GameTime.PhysicsStepSeconds);
         }
 
+        ScreenInput.Step();
         ComponentLife.RunUpdates();
         MainThread.RunPosted();
         SequenceRunner.Resume();

@@ -1,0 +1,54 @@
+namespace Whistlemark.Engine.Input;
+
+/// <summary>The named buttons and axes, and the keys, pad buttons and sticks behind them.</summary>
+public static class Bindings
+{
+    public const string Fire = "Fire1";
+    public const string Submit = "Submit";
+    public const string Cancel = "Cancel";
+    public const string Jump = "Jump";
+    public const string Run = "Run";
+    public const string Horizontal = "Horizontal";
+    public const string Vertical = "Vertical";
+    public const string LookX = "Look X";
+    public const string LookY = "Look Y";
+
+    private static readonly Dictionary<string, (Key[] Keys, PadButton[] Pad)> buttons = new()
+    {
+        [Fire] = ([Key.LeftControl], [PadButton.RightTrigger]),
+        [Submit] = ([Key.Enter, Key.KeypadEnter], [PadButton.South]),
+        [Cancel] = ([Key.Escape], [PadButton.East]),
+        [Jump] = ([Key.Space], [PadButton.North]),
+        [Run] = ([Key.LeftShift], [PadButton.LeftStick]),
+    };
+
+    private static readonly Dictionary<string, StickAxis> axes = new()
+    {
+        [Horizontal] = new(Key.A, Key.D, Key.Left, Key.Right, PadAxis.LeftX),
+        [Vertical] = new(Key.S, Key.W, Key.Down, Key.Up, PadAxis.LeftY),
+        [LookX] = new(Key.None, Key.None, Key.None, Key.None, PadAxis.RightX),
+        [LookY] = new(Key.None, Key.None, Key.None, Key.None, PadAxis.RightY),
+    };
+
+    internal static bool Any(string name, Func<Key, PadButton, bool> test)
+    {
+        if (!buttons.TryGetValue(name, out var binding)) return false;
+        foreach (var key in binding.Keys)
+            if (test(key, PadButton.None)) return true;
+        foreach (var button in binding.Pad)
+            if (test(Key.None, button)) return true;
+        return false;
+    }
+
+    internal static float Axis(string name)
+    {
+        if (!axes.TryGetValue(name, out var axis)) return 0f;
+        float keys = Direction(axis.Less, axis.More);
+        if (keys == 0f && !UserInput.ArrowsTaken) keys = Direction(axis.LessArrow, axis.MoreArrow);
+        return keys != 0f ? keys : UserInput.Axis(axis.Stick);
+
+        static float Direction(Key less, Key more) => (UserInput.Held(more) ? 1f : 0f) - (UserInput.Held(less) ? 1f : 0f);
+    }
+
+    private readonly record struct StickAxis(Key Less, Key More, Key LessArrow, Key MoreArrow, PadAxis Stick);
+}

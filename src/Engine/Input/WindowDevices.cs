@@ -1,0 +1,110 @@
+using System.Numerics;
+using Raylib_cs;
+using Whistlemark.Engine.Rendering;
+
+namespace Whistlemark.Engine.Input;
+
+/// <summary>Watches the devices of the window and hands in every change.</summary>
+internal static class WindowDevices
+{
+    private const float StickRest = 0.12f;
+    private static readonly Key[] keys = Enum.GetValues<Key>();
+    private static readonly PadButton[] buttons = Enum.GetValues<PadButton>();
+    private static readonly bool[] wasDown = new bool[512];
+    private static readonly bool[] padWasDown = new bool[32];
+    private static readonly float[] axisWas = new float[6];
+    private static Vector2 mouseWas;
+
+    public static void Read()
+    {
+        ReadKeys();
+        ReadMouse();
+        ReadPad();
+    }
+
+    private static void ReadKeys()
+    {
+        // The queue also knows a key that was pressed and let go again since the last picture.
+        for (int code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
+        {
+            if (code >= wasDown.Length || wasDown[code]) continue;
+            wasDown[code] = true;
+            UserInput.Feed(InputEvent.Of((Key)code, true));
+        }
+
+        foreach (var key in keys)
+        {
+            if (key == Key.None) continue;
+            bool down = Raylib.IsKeyDown((KeyboardKey)key);
+            if (down == wasDown[(int)key]) continue;
+            wasDown[(int)key] = down;
+            UserInput.Feed(InputEvent.Of(key, down));
+        }
+
+        for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+            if (letter <= char.MaxValue) UserInput.Feed(InputEvent.OfTyped((char)letter));
+    }
+
+    private static void ReadMouse()
+    {
+        var position = Raylib.GetMousePosition();
+        position.Y = GameWindow.Height - position.Y;
+        if (position != mouseWas) UserInput.Feed(InputEvent.Of(PointerPhase.Move, position));
+        mouseWas = position;
+        if (Raylib.IsMouseButtonPressed(MouseButton.Left)) UserInput.Feed(InputEvent.Of(PointerPhase.Down, position));
+        if (Raylib.IsMouseButtonReleased(MouseButton.Left)) UserInput.Feed(InputEvent.Of(PointerPhase.Up, position));
+        float wheel = Raylib.GetMouseWheelMove();
+        if (wheel != 0f) UserInput.Feed(InputEvent.OfScroll(wheel));
+    }
+
+    private static void ReadPad()
+    {
+        bool present = Raylib.IsGamepadAvailable(0);
+        foreach (var button in buttons)
+        {
+            if (button == PadButton.None) continue;
+            bool down = present && Raylib.IsGamepadButtonDown(0, ToWindow(button));
+            if (down == padWasDown[(int)button]) continue;
+            padWasDown[(int)button] = down;
+            UserInput.Feed(InputEvent.Of(button, down));
+        }
+
+        for (int i = 0; i < axisWas.Length; i++)
+        {
+            float value = present ? Settle((PadAxis)i, Raylib.GetGamepadAxisMovement(0, (GamepadAxis)i)) : 0f;
+            if (value == axisWas[i]) continue;
+            axisWas[i] = value;
+            UserInput.Feed(InputEvent.Of((PadAxis)i, value));
+        }
+    }
+
+    /// <summary>Triggers rest at -1 and count from 0; sticks count upwards and rest at exactly 0.</summary>
+    private static float Settle(PadAxis axis, float value)
+    {
+        if (axis >= PadAxis.LeftTrigger) return (value + 1f) / 2f;
+        if (MathF.Abs(value) < StickRest) return 0f;
+        return axis is PadAxis.LeftY or PadAxis.RightY ? -value : value;
+    }
+
+    private static GamepadButton ToWindow(PadButton button) => button switch
+    {
+        PadButton.DpadUp => GamepadButton.LeftFaceUp,
+        PadButton.DpadRight => GamepadButton.LeftFaceRight,
+        PadButton.DpadDown => GamepadButton.LeftFaceDown,
+        PadButton.DpadLeft => GamepadButton.LeftFaceLeft,
+        PadButton.North => GamepadButton.RightFaceUp,
+        PadButton.East => GamepadButton.RightFaceRight,
+        PadButton.South => GamepadButton.RightFaceDown,
+        PadButton.West => GamepadButton.RightFaceLeft,
+        PadButton.LeftShoulder => GamepadButton.LeftTrigger1,
+        PadButton.LeftTrigger => GamepadButton.LeftTrigger2,
+        PadButton.RightShoulder => GamepadButton.RightTrigger1,
+        PadButton.RightTrigger => GamepadButton.RightTrigger2,
+        PadButton.Select => GamepadButton.MiddleLeft,
+        PadButton.Home => GamepadButton.Middle,
+        PadButton.Start => GamepadButton.MiddleRight,
+        PadButton.LeftStick => GamepadButton.LeftThumb,
+        PadButton.RightStick => GamepadButton.RightThumb,
+        _ => GamepadButton.Unknown,
+    };
+}

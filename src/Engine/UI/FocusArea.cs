@@ -1,0 +1,47 @@
+using Whistlemark.Engine.Input;
+
+namespace Whistlemark.Engine.UI;
+
+/// <summary>
+/// A menu, dialog or decision that holds the focus while it is open. The one opened last has it; when it
+/// closes, the one below gets its own focus back.
+/// </summary>
+public sealed class FocusArea : Component
+{
+    /// <summary>Real seconds during which a panel that appears in play ignores the confirm key.</summary>
+    public const float Grace = 0.25f;
+
+    /// <summary>The control that is focused first. Without it, the first one that can be used.</summary>
+    public Control? First { get; set; }
+
+    /// <summary>True for dialogs: nothing outside can be clicked while this is open.</summary>
+    public bool Modal { get; set; }
+
+    /// <summary>True for what appears during play: the keys and the stick that walk the referee don't move the focus.</summary>
+    public bool InPlay { get; set; }
+
+    /// <summary>Esc, or east on the gamepad.</summary>
+    public WiredEvent Back { get; } = new();
+
+    /// <summary>Q and E or the shoulder buttons: -1 for the tab or page before, 1 for the next.</summary>
+    public event Action<int>? TabChanged;
+
+    internal Control? Remembered { get; set; }
+
+    internal double OpenedAt { get; private set; }
+
+    internal bool TurnTab(int by)
+    {
+        if (TabChanged is null) return false;
+        TabChanged(by);
+        return true;
+    }
+
+    protected internal override void OnEnable()
+    {
+        OpenedAt = GameTime.RealNow;
+        Focus.Enter(this);
+    }
+
+    protected internal override void OnDisable() => Focus.Leave(this);
+}

@@ -1,0 +1,158 @@
+using System.Numerics;
+using Whistlemark.Engine.Input;
+
+namespace Whistlemark.Engine.UI;
+
+/// <summary>Hands each step's input to what is on screen: first the pointers, then the keys.</summary>
+internal static class ScreenInput
+{
+    private const float FirstRepeat = 0.35f;
+    private const float NextRepeat = 0.09f;
+    private const float StickTilt = 0.5f;
+
+    private static readonly Dictionary<int, IPointerHandler?> holders = [];
+    private static Control? confirmed;
+    private static Direction? moving;
+    private static double repeatAt;
+
+    public static void Step()
+    {
+        if (Control.Live.Count == 0 && holders.Count == 0 && UserInput.PointerEvents.Count == 0) return;
+        Layout.ArrangeAll();
+        foreach (var pointer in UserInput.PointerEvents) Take(pointer);
+        if (UserInput.Scroll != 0f) ScreenHit.At<ScrollView>(UserInput.PointerPosition)?.ScrollBy(UserInput.Scroll);
+        KeepPressing();
+        Focus.Settle();
+        TakeKeys();
+    }
+
+    public static void Reset()
+    {
+        holders.Clear();
+        confirmed = null;
+        moving = null;
+        Focus.Reset();
+    }
+
+    private static void Take(in PointerEvent pointer)
+    {
+        holders.TryGetValue(pointer.Id, out var holder);
+        if (holder is IMortal { IsDestroyed: true }) holder = null;
+        switch (pointer.Phase)
+        {
+            case PointerPhase.Down:
+                holders[pointer.Id] = holder = ScreenHit.At<IPointerHandler>(pointer.Position);
+                holder?.OnPointerDown(pointer);
+                break;
+            case PointerPhase.Up:
+                holders.Remove(pointer.Id);
+                holder?.OnPointerUp(pointer);
+                break;
+            case PointerPhase.Move when holder is not null:
+                holder.OnPointerDrag(pointer);
+                break;
+            case PointerPhase.Move when !holders.ContainsKey(pointer.Id):
+                Hover(pointer.Position);
+                break;
+        }
+    }
+
+    private static void Hover(Vector2 position)
+    {
+        var under = ScreenHit.At<IPointerHandler>(position) as Control;
+        if (under is { Focusable: true }) Focus.Set(under);
+        else if (Focus.Current is { } now && Focus.AreaOf(now) != Focus.Area) Focus.Set(null);
+    }
+
+    private static void KeepPressing()
+    {
+        if (confirmed is not null && (!confirmed.IsAlive() || !UserInput.Held(Bindings.Submit)))
+        {
+            if (confirmed.IsAlive() && confirmed.IsPressed) confirmed.EndPress();
+            confirmed = null;
+        }
+
+        for (int i = 0; i < Control.Live.Count; i++)
+            if (Control.Live[i].IsPressed) Control.Live[i].KeepPressing();
+    }
+
+    private static void TakeKeys()
+    {
+        var area = Focus.Area;
+        UserInput.ArrowsTaken = area is not null;
+        if (Focus.Current is TextInput { IsEditing: true } input)
+        {
+            input.TakeKeys();
+            return;
+        }
+
+        if (PressShortcut()) return;
+        if (area is not null && TakeAreaKeys(area)) return;
+        Move(area);
+        if (Focus.Current is not { CanUse: true } focused || !UserInput.Pressed(Bindings.Submit)) return;
+        if (area is { InPlay: true } && GameTime.RealNow - area.OpenedAt < FocusArea.Grace) return;
+        confirmed = focused;
+        focused.Confirm();
+    }
+
+    private static bool PressShortcut()
+    {
+        for (int i = 0; i < Control.Live.Count; i++)
+        {
+            if (Control.Live[i] is not Button button || !IsAsked(button) || !button.CanUse) continue;
+            if (Focus.Area is { Modal: true } area && !button.Transform.IsBelow(area.Transform)) continue;
+            confirmed = null;
+            button.Confirm();
+            if (button.HoldSeconds <= 0f) button.EndPress();
+            return true;
+        }
+
+        return false;
+
+        static bool IsAsked(Button button) => UserInput.Pressed(button.Shortcut) || UserInput.Pressed(button.PadShortcut);
+    }
+
+    private static bool TakeAreaKeys(FocusArea area)
+    {
+        if (UserInput.Pressed(Bindings.Cancel))
+        {
+            area.Back.Raise();
+            return true;
+        }
+
+        int tab = (UserInput.Pressed(Key.E) || UserInput.Pressed(PadButton.RightShoulder) ? 1 : 0)
+            - (UserInput.Pressed(Key.Q) || UserInput.Pressed(PadButton.LeftShoulder) ? 1 : 0);
+        return tab != 0 && area.TurnTab(tab);
+    }
+
+    private static void Move(FocusArea? area)
+    {
+        var asked = area is null ? null : AskedDirection(area.InPlay);
+        if (asked is null)
+        {
+            moving = null;
+            return;
+        }
+
+        if (asked == moving && GameTime.RealNow < repeatAt) return;
+        repeatAt = GameTime.RealNow + (asked == moving ? NextRepeat : FirstRepeat);
+        moving = asked;
+        Focus.Move(asked.Value);
+    }
+
+    private static Direction? AskedDirection(bool inPlay)
+    {
+        if (Asks(Key.Left, PadButton.DpadLeft, Key.A)) return Direction.Left;
+        if (Asks(Key.Right, PadButton.DpadRight, Key.D)) return Direction.Right;
+        if (Asks(Key.Up, PadButton.DpadUp, Key.W)) return Direction.Up;
+        if (Asks(Key.Down, PadButton.DpadDown, Key.S)) return Direction.Down;
+        if (inPlay) return null;
+        float x = UserInput.Axis(PadAxis.LeftX), y = UserInput.Axis(PadAxis.LeftY);
+        if (MathF.Max(MathF.Abs(x), MathF.Abs(y)) < StickTilt) return null;
+        if (MathF.Abs(x) > MathF.Abs(y)) return x > 0f ? Direction.Right : Direction.Left;
+        return y > 0f ? Direction.Up : Direction.Down;
+
+        bool Asks(Key arrow, PadButton pad, Key letter) =>
+            UserInput.Held(arrow) || UserInput.Held(pad) || (!inPlay && UserInput.Held(letter));
+    }
+}
