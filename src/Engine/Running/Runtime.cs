@@ -52,15 +52,18 @@ public static class Runtime
         UserInput.Step();
         ComponentLife.RunFirstFrames();
 
+        PhysicsWorld.BeginFrame(GameTime.Delta);
         physicsDue += GameTime.Delta;
         while (physicsDue >= GameTime.PhysicsStepSeconds - 1e-6)
         {
             physicsDue -= GameTime.PhysicsStepSeconds;
             ComponentLife.RunPhysicsSteps();
-            PhysicsWorld.Step(GameTime.PhysicsStepSeconds);
+            PhysicsWorld.Step(GameTime.PhysicsStepSeconds, 1f - (float)physicsDue / GameTime.Delta);
         }
 
         ScreenInput.Step();
+        PhysicsWorld.ShareOfNextStep = (float)physicsDue / GameTime.PhysicsStepSeconds;
+
         ComponentLife.RunUpdates();
         MainThread.RunPosted();
         SequenceRunner.Resume();
