@@ -1,4 +1,4 @@
-namespace Whistlemark.Career.Catalogue;
+namespace Whistlemark.Career;
 
 /// <summary>
 /// A club, or a nation of the world cup, as the catalogue knows it. <paramref name="People"/> names the part of

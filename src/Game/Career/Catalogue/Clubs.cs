@@ -1,6 +1,7 @@
 using System.Globalization;
+using Whistlemark.Engine.Storage;
 
-namespace Whistlemark.Career.Catalogue;
+namespace Whistlemark.Career;
 
 /// <summary>Every club and nation of the game, read from the resource "clubs".</summary>
 public static class Clubs

@@ -1,4 +1,4 @@
-namespace Whistlemark.Career.Catalogue;
+namespace Whistlemark.Career;
 
 /// <summary>How a shirt wears its second colour.</summary>
 public enum KitPattern

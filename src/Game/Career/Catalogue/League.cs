@@ -1,4 +1,4 @@
-namespace Whistlemark.Career.Catalogue;
+namespace Whistlemark.Career;
 
 /// <summary>A competition of the career; <paramref name="FileBase"/> is the part of its files' names that is its own.</summary>
 public sealed record League(int Index, string Name, string Country, int RequiredLevel)

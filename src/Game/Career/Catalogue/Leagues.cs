@@ -1,4 +1,4 @@
-namespace Whistlemark.Career.Catalogue;
+namespace Whistlemark.Career;
 
 /// <summary>The sixteen competitions by league index.</summary>
 public static class Leagues
