@@ -2,23 +2,210 @@ using System.Numerics;
 
 namespace Whistlemark.Engine.Animation;
 
-/// <summary>Moves a person: holds the skeleton's bones as they stand after the last step.</summary>
+/// <summary>
+/// Moves a person: follows an <see cref="AnimatorController"/> and poses the skeleton. Wishes (a state, a parameter, a
+/// trigger) take effect at the next step; until then everything reads as it was.
+/// </summary>
 public sealed class Animator : Component
 {
-    private readonly Matrix4x4[] bones = new Matrix4x4[Skeleton.BoneCount];
-    private readonly Matrix4x4[] previousBones = new Matrix4x4[Skeleton.BoneCount];
+    /// <summary>Steps for which a body that was looked at is posed in advance, so that pictures can fall between two steps.</summary>
+    private const int StepsWatched = 10;
 
-    public Animator()
+    private static readonly PoseMix mix = new();
+    private readonly float[] pose = new float[Channels.Count];
+    private AnimatorController? controller;
+    private ParameterValues? parameters;
+    private LayerPlayback[] layers = [];
+    private PosedBody? body;
+    private int watchedAt = int.MinValue / 2;
+    private bool isPosed;
+    private bool hasPrevious;
+
+    /// <summary>What this person can do. Others with the same controller share it.</summary>
+    public AnimatorController? Controller
     {
-        Span<float> standing = stackalloc float[Channels.Count];
-        standing.Clear();
-        Posing.PoseOnGround(standing, bones);
-        bones.CopyTo(previousBones, 0);
+        get => controller;
+        set
+        {
+            if (controller == value) return;
+            controller = value;
+            controller?.MakeReady();
+            Rebind();
+        }
     }
 
+    /// <summary>How fast everything plays; at 0 only what is asked for by <see cref="Play(int, int, float)"/> is shown.</summary>
+    public float Speed { get; set; } = 1f;
+
     /// <summary>Each <see cref="Bone"/> after the last step, from the bone's own space to that of the object.</summary>
-    public ReadOnlySpan<Matrix4x4> BoneMatrices => bones;
+    public ReadOnlySpan<Matrix4x4> BoneMatrices
+    {
+        get
+        {
+            watchedAt = GameTime.Frame;
+            PoseIfDue();
+            return Body.Bones;
+        }
+    }
 
     /// <summary>The same one step earlier, for pictures that fall between two steps.</summary>
-    public ReadOnlySpan<Matrix4x4> PreviousBoneMatrices => previousBones;
+    public ReadOnlySpan<Matrix4x4> PreviousBoneMatrices => hasPrevious ? Body.Previous : BoneMatrices;
+
+    public IReadOnlyList<AnimatorParameter> Parameters => controller?.Parameters ?? [];
+
+    public int LayerCount => layers.Length;
+
+    private PosedBody Body => body ??= new PosedBody(Transform);
+
+    /// <summary>Back to the first states, with every parameter at 0 and every layer at its own weight.</summary>
+    public void Rebind()
+    {
+        parameters = controller is null ? null : new ParameterValues(controller);
+        layers = controller is null ? [] : new LayerPlayback[controller.Layers.Count];
+        for (int i = 0; i < layers.Length; i++)
+            layers[i] = new LayerPlayback(controller!.Layers[i], parameters!, OwnPlace());
+        isPosed = hasPrevious = false;
+    }
+
+    /// <summary>Carries out what was asked for and plays on by some seconds, which may be none.</summary>
+    public void Evaluate(float seconds)
+    {
+        hasPrevious = isPosed;
+        if (isPosed) Body.KeepPrevious();
+        isPosed = false;
+        seconds *= Speed;
+        parameters?.Advance(seconds);
+        foreach (var layer in layers) layer.Advance(seconds);
+        // Nobody looks at most bodies of a match without a window, and posing them is most of the work.
+        if (GameTime.Frame - watchedAt < StepsWatched || body is { HasFollowers: true }) PoseIfDue();
+    }
+
+    public bool HasParameter(string name, ParameterType type) => IndexOf(name, type) >= 0;
+
+    /// <summary>0 when there is no such float.</summary>
+    public float GetFloat(string name) => Get(name, ParameterType.Float);
+
+    public int GetInt(string name) => (int)Get(name, ParameterType.Int);
+
+    public bool GetBool(string name) => Get(name, ParameterType.Bool) != 0f;
+
+    /// <summary>Whether the trigger has been pulled and not yet been used up.</summary>
+    public bool GetTrigger(string name) => Get(name, ParameterType.Trigger) != 0f;
+
+    /// <summary>Setting a parameter that the controller lacks does nothing; so do the other setters.</summary>
+    public void SetFloat(string name, float value) => Set(name, ParameterType.Float, value);
+
+    public void SetInt(string name, int value) => Set(name, ParameterType.Int, value);
+
+    public void SetBool(string name, bool value) => Set(name, ParameterType.Bool, value ? 1f : 0f);
+
+    public void SetTrigger(string name) => Set(name, ParameterType.Trigger, 1f);
+
+    public void ResetTrigger(string name) => Set(name, ParameterType.Trigger, 0f);
+
+    /// <summary>The value by its place in <see cref="Parameters"/>; bools and triggers are 0 or 1.</summary>
+    public float GetValue(int index) => parameters?[index] ?? 0f;
+
+    public void SetValue(int index, float value)
+    {
+        if (parameters is not null) parameters[index] = value;
+    }
+
+    /// <summary>-1 when there is no such layer.</summary>
+    public int LayerIndex(string name)
+    {
+        for (int i = 0; i < layers.Length; i++)
+            if (controller!.Layers[i].Name == name) return i;
+        return -1;
+    }
+
+    public string LayerName(int layer) => controller!.Layers[layer].Name;
+
+    public float GetLayerWeight(int layer) => HasLayer(layer) ? layers[layer].Weight : 0f;
+
+    public void SetLayerWeight(int layer, float weight)
+    {
+        if (HasLayer(layer)) layers[layer].Weight = Scalars.Clamp01(weight);
+    }
+
+    /// <summary>Whether the layer has a state of that hash, be it of the short name or of the full path.</summary>
+    public bool HasState(int layer, int hash) => FindState(layer, hash) is not null;
+
+    /// <summary>Whether the layer has a state of that name, written "Jump" or "Base Layer.Jump".</summary>
+    public bool HasState(int layer, string name) => HasState(layer, NameHash.Of(name));
+
+    public StateInfo CurrentState(int layer = 0) => HasLayer(layer) ? layers[layer].Current : default;
+
+    /// <summary>The state that is taking over; it exists only during a fade, at whose end it becomes the current one.</summary>
+    public StateInfo NextState(int layer = 0) => HasLayer(layer) ? layers[layer].Next : default;
+
+    public bool IsInTransition(int layer = 0) => HasLayer(layer) && layers[layer].IsFading;
+
+    /// <summary>Shows a state at once from a place in it, 0..1. Nothing happens when the layer has no such state.</summary>
+    public void Play(int hash, int layer = 0, float normalizedTime = 0f) => CrossFade(hash, 0f, layer, normalizedTime);
+
+    public void Play(string state, int layer = 0, float normalizedTime = 0f) => Play(NameHash.Of(state), layer, normalizedTime);
+
+    /// <summary>Lets a state take over within some seconds.</summary>
+    public void CrossFade(int hash, float seconds, int layer = 0, float normalizedTime = 0f)
+    {
+        if (FindState(layer, hash) is { } state) layers[layer].Ask(state, seconds, normalizedTime);
+    }
+
+    public void CrossFade(string state, float seconds, int layer = 0, float normalizedTime = 0f) =>
+        CrossFade(NameHash.Of(state), seconds, layer, normalizedTime);
+
+    /// <summary>The same with the time of the fade as a share of the state that is playing.</summary>
+    public void CrossFadeNormalized(string state, float share, int layer = 0, float normalizedTime = 0f) =>
+        CrossFade(state, share * CurrentState(layer).Length, layer, normalizedTime);
+
+    /// <summary>
+    /// An object that follows a bone from now on, to hang things on or to measure from. The hands' y runs along the
+    /// fingers and their x out of the palm.
+    /// </summary>
+    public Transform BoneTransform(Bone bone)
+    {
+        PoseIfDue();
+        return Body.Follower(bone);
+    }
+
+    protected internal override void OnCreate()
+    {
+        // Only now is it known who this is, and with it where his loops begin.
+        if (controller is not null) Rebind();
+    }
+
+    protected internal override void OnEnable() => AnimationWorld.Join(this);
+
+    protected internal override void OnDisable() => AnimationWorld.Leave(this);
+
+    private void PoseIfDue()
+    {
+        if (isPosed) return;
+        isPosed = true;
+        Array.Clear(pose);
+        for (int i = 0; i < layers.Length; i++) layers[i].Pose(pose, mix, isFirst: i == 0);
+        Body.Pose(pose);
+    }
+
+    /// <summary>A place in loops that differs between people but not between runs of the same match.</summary>
+    private float OwnPlace()
+    {
+        uint sum = 0;
+        for (var place = Owner?.Transform; place is not null; place = place.Parent) sum = sum * 31 + (uint)NameHash.Of(place.Owner.Name);
+        return sum / (float)uint.MaxValue;
+    }
+
+    private int IndexOf(string name, ParameterType type) => controller?.IndexOf(name, type) ?? -1;
+
+    private float Get(string name, ParameterType type) => IndexOf(name, type) is >= 0 and var index ? parameters![index] : 0f;
+
+    private void Set(string name, ParameterType type, float value)
+    {
+        if (IndexOf(name, type) is >= 0 and var index) parameters![index] = value;
+    }
+
+    private bool HasLayer(int layer) => (uint)layer < (uint)layers.Length;
+
+    private AnimatorState? FindState(int layer, int hash) => HasLayer(layer) ? controller!.Layers[layer].Find(hash) : null;
 }

@@ -64,7 +64,9 @@ public static class Skeleton
         pose[(int)Channel.aLo] = pose[(int)Channel.aRo] = 48f;
         pose[(int)Channel.lLo] = pose[(int)Channel.lRo] = 3f;
         var bones = new Matrix4x4[BoneCount];
-        Posing.Pose(pose, bones);
+        Span<Quaternion> turns = stackalloc Quaternion[BoneCount];
+        Posing.Turn(pose, turns);
+        Posing.Place(turns, offsets[(int)Bone.Hips], bones);
         return bones;
     }
 }

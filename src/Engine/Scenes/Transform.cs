@@ -112,6 +112,13 @@ public class Transform
         Position = worldPosition;
     }
 
+    public void SetLocalPose(Vector3 place, Quaternion turn)
+    {
+        localPosition = place;
+        localRotation = turn;
+        Touch();
+    }
+
     public Vector3 ToWorldPoint(Vector3 local)
     {
         Refresh();

@@ -1,0 +1,114 @@
+using System.Runtime.CompilerServices;
+
+namespace Whistlemark.Engine.Animation;
+
+/// <summary>
+/// Standing, walking and running in every direction, blended by two speeds in metres a second. The cycle runs as fast as
+/// the feet need to stay where they are planted.
+/// </summary>
+public sealed class Locomotion : Motion
+{
+    /// <summary>Degrees of lean for each metre a second that the body still has to gain or lose.</summary>
+    private const float Lean = 7f, MostLean = 12f;
+
+    private readonly Clip standing;
+    private readonly Gait[] forward, backward, right, left;
+    private readonly int ahead, aside;
+
+    /// <summary>The gaits of each direction go from the slowest to the fastest.</summary>
+    public Locomotion(AnimatorController controller, string aheadParameter, string asideParameter,
+        Clip standing, Clip[] forward, Clip[] backward, Clip[] right, Clip[] left)
+    {
+        ahead = controller.IndexOf(aheadParameter, ParameterType.Float);
+        aside = controller.IndexOf(asideParameter, ParameterType.Float);
+        if (ahead < 0 || aside < 0) throw new ArgumentException($"'{controller.Name}' lacks the speeds '{aheadParameter}' and '{asideParameter}'.");
+        this.standing = standing;
+        this.forward = Array.ConvertAll(forward, Gait.Of);
+        this.backward = Array.ConvertAll(backward, Gait.Of);
+        this.right = Array.ConvertAll(right, Gait.Of);
+        this.left = Array.ConvertAll(left, Gait.Of);
+    }
+
+    public override string Name => "Locomotion";
+
+    public override bool Loops => true;
+
+    public override float LengthWith(ParameterValues parameters)
+    {
+        float forwards = parameters.Eased(ahead), sideways = parameters.Eased(aside);
+        float speed = MathF.Sqrt(forwards * forwards + sideways * sideways);
+        Shares shares = default;
+        int count = Weigh(forwards, sideways, speed, shares);
+
+        float stands = 1f, strideAhead = 0f, strideAside = 0f;
+        foreach (ref readonly var share in shares[..count])
+        {
+            stands -= share.Weight;
+            strideAhead += share.Gait.StrideAhead * share.Weight;
+            strideAside += share.Gait.StrideAside * share.Weight;
+        }
+
+        float stride = MathF.Sqrt(strideAhead * strideAhead + strideAside * strideAside);
+        float cycles = MathF.Max(0f, stands) / standing.Length;
+        if (stride > 0.001f) cycles = MathF.Max(cycles, speed / stride);
+        return 1f / cycles;
+    }
+
+    public override void AddTo(PoseMix mix, float place, float weight, ParameterValues parameters)
+    {
+        float forwards = parameters.Eased(ahead), sideways = parameters.Eased(aside);
+        float speed = MathF.Sqrt(forwards * forwards + sideways * sideways);
+        Shares shares = default;
+        int count = Weigh(forwards, sideways, speed, shares);
+
+        float stands = 1f;
+        foreach (ref readonly var share in shares[..count])
+        {
+            stands -= share.Weight;
+            share.Gait.Clip.AddTo(mix, place, share.Weight * weight);
+        }
+
+        if (stands > 0.001f) standing.AddTo(mix, place, stands * weight);
+        // A body leans into its start and back into its stop.
+        mix.Shift(Channel.pitch, Math.Clamp((parameters[ahead] - forwards) * Lean, -MostLean, MostLean) * weight);
+        mix.Shift(Channel.roll, Math.Clamp((parameters[aside] - sideways) * Lean, -MostLean, MostLean) * weight);
+    }
+
+    /// <summary>Up to two gaits ahead or back and two aside; what is missing to 1 stands still.</summary>
+    private int Weigh(float forwards, float sideways, float speed, Span<GaitShare> shares)
+    {
+        if (speed < 0.02f) return 0;
+        float straight = MathF.Abs(forwards) / (MathF.Abs(forwards) + MathF.Abs(sideways));
+        int count = 0;
+        count += Weigh(forwards >= 0f ? forward : backward, speed, straight, shares);
+        count += Weigh(sideways >= 0f ? right : left, speed, 1f - straight, shares[count..]);
+        return count;
+    }
+
+    private static int Weigh(Gait[] gaits, float speed, float weight, Span<GaitShare> shares)
+    {
+        if (weight < 0.01f) return 0;
+        int faster = 0;
+        while (faster < gaits.Length && gaits[faster].Speed <= speed) faster++;
+        if (faster == gaits.Length)
+        {
+            shares[0] = new GaitShare(gaits[^1], weight);
+            return 1;
+        }
+
+        float slowerSpeed = faster == 0 ? 0f : gaits[faster - 1].Speed;
+        float share = (speed - slowerSpeed) / (gaits[faster].Speed - slowerSpeed);
+        shares[0] = new GaitShare(gaits[faster], share * weight);
+        if (faster == 0) return 1;
+        shares[1] = new GaitShare(gaits[faster - 1], (1f - share) * weight);
+        return 2;
+    }
+
+    [InlineArray(4)]
+    private struct Shares
+    {
+        private GaitShare first;
+    }
+
+    private record struct GaitShare(Gait Gait, float Weight);
+}
