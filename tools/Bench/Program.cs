@@ -1,8 +1,10 @@
 using Whistlemark.Bench;
+using Whistlemark.Bench.Content;
 
 var verbs = new Verb[]
 {
     new("shot", "SCENE FILE.png [--at SECONDS] [--size WxH] [--do \"click:Name; key:F; wait:0.5\"]  a picture of any scene", Shot.Run),
+    new("content", "  writes the schedules, tables and rosters anew from the catalogue of clubs", ContentVerb.Run),
 };
 
 var verb = Array.Find(verbs, verb => verb.Name == args.FirstOrDefault());
