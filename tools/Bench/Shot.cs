@@ -5,26 +5,48 @@ using Whistlemark.Engine.Scenes;
 
 namespace Whistlemark.Bench;
 
-/// <summary>Runs a scene for a while and saves what it looks like.</summary>
+/// <summary>Runs a scene for a while and saves what it looks like: one picture, or several on one sheet.</summary>
 internal static class Shot
 {
     public static int Run(Arguments arguments)
     {
         if (arguments[0] is not { } name || arguments[1] is not { } file) return 2;
         string[] size = arguments.Text("size", "1280x720").Split('x');
-        GameWindow.Open("Whistlemark bench", int.Parse(size[0]), int.Parse(size[1]), antialias: false);
+        GameWindow.Open("Whistlemark bench", int.Parse(size[0]), int.Parse(size[1]));
         Runtime.Start(seed: (ulong)arguments.Number("seed", 1));
         SceneCatalogue.Register();
         if (!SceneManager.Load(name)) return 1;
 
-        int steps = (int)(arguments.Number("at", 1) * 60);
+        int steps = (int)(arguments.Number("at", 1) * 60), frames = (int)arguments.Number("frames", 1);
         for (int i = 0; i < steps; i++) Runtime.Step();
-        GameWindow.StepAndDraw();
-        GameWindow.Draw();
-        var image = Raylib.LoadImageFromScreen();
-        Raylib.ExportImage(image, file);
-        Raylib.UnloadImage(image);
+        var pictures = new Image[frames];
+        for (int i = 0; i < frames; i++)
+        {
+            for (int wait = (int)(arguments.Number("every", 0.1) * 60); i > 0 && wait > 1; wait--) Runtime.Step();
+            GameWindow.StepAndDraw();
+            GameWindow.Draw();
+            pictures[i] = WindowCapture.Take();
+        }
+
+        var sheet = frames == 1 ? pictures[0] : ContactSheet(pictures);
+        if (!Raylib.ExportImage(sheet, file)) return 1;
         GameWindow.Close();
         return 0;
+    }
+
+    /// <summary>All pictures in reading order, scaled so that the sheet can still be looked at in one go.</summary>
+    private static Image ContactSheet(Image[] pictures)
+    {
+        const int widest = 1920;
+        int columns = (int)Math.Ceiling(Math.Sqrt(pictures.Length)), rows = (pictures.Length + columns - 1) / columns;
+        int width = Math.Min(pictures[0].Width, widest / columns), height = pictures[0].Height * width / pictures[0].Width;
+        var sheet = Raylib.GenImageColor(width * columns, height * rows, Color.Black);
+        for (int i = 0; i < pictures.Length; i++)
+        {
+            var whole = new Rectangle(0, 0, pictures[i].Width, pictures[i].Height);
+            Raylib.ImageDraw(ref sheet, pictures[i], whole, new Rectangle(i % columns * width, i / columns * height, width - 2, height - 2), Color.White);
+        }
+
+        return sheet;
     }
 }

@@ -22,4 +22,14 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public Bounds With(in Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
     public Bounds Grown(float margin) => new(Min - new Vector3(margin), Max + new Vector3(margin));
+
+    /// <summary>The box along the axes around this one after it was moved, turned and scaled.</summary>
+    public Bounds Placed(in Matrix4x4 m)
+    {
+        var e = Extents;
+        return Around(Vector3.Transform(Center, m), new Vector3(
+            MathF.Abs(m.M11) * e.X + MathF.Abs(m.M21) * e.Y + MathF.Abs(m.M31) * e.Z,
+            MathF.Abs(m.M12) * e.X + MathF.Abs(m.M22) * e.Y + MathF.Abs(m.M32) * e.Z,
+            MathF.Abs(m.M13) * e.X + MathF.Abs(m.M23) * e.Y + MathF.Abs(m.M33) * e.Z));
+    }
 }

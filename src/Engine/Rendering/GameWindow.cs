@@ -40,6 +40,7 @@ public static class GameWindow
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened: is there a display?");
         Raylib.SetExitKey(KeyboardKey.Null);
         IsOpen = true;
+        RenderWorld.Install();
     }
 
     /// <summary>Runs until the window is closed or the game quits.</summary>

@@ -1,4 +1,5 @@
 using Whistlemark.Engine.Scenes;
+using Whistlemark.Scenes.Demos;
 
 namespace Whistlemark;
 
@@ -8,5 +9,6 @@ public static class SceneCatalogue
     public static void Register()
     {
         SceneManager.Register(new SceneDefinition("Empty", static _ => { }));
+        SceneManager.Register(DrawingDemo.Definition);
     }
 }

@@ -1,0 +1,144 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Whistlemark.Engine.Rendering;
+
+/// <summary>Hands shaders, colours and textures to the graphics card and leaves no trace for who draws next.</summary>
+internal sealed class Brush
+{
+    private const int MostShadows = 4;
+    private static readonly int viewProjection = PropertyNames.IdOf("viewProjection");
+    private static readonly int eye = PropertyNames.IdOf("eye");
+    private static readonly int lightDirection = PropertyNames.IdOf("lightDirection");
+    private static readonly int lightColour = PropertyNames.IdOf("lightColour");
+    private static readonly int lightShare = PropertyNames.IdOf("lightShare");
+    private static readonly int skyLight = PropertyNames.IdOf("skyLight");
+    private static readonly int groundLight = PropertyNames.IdOf("groundLight");
+    private static readonly int fogColour = PropertyNames.IdOf("fogColour");
+    private static readonly int fogRange = PropertyNames.IdOf("fogRange");
+    private static readonly int roofOpening = PropertyNames.IdOf("roofOpening");
+    private static readonly int roofShape = PropertyNames.IdOf("roofShape");
+    private static readonly int time = PropertyNames.IdOf("time");
+    private static readonly int isShadow = PropertyNames.IdOf("isShadow");
+    private static readonly int shadowSource = PropertyNames.IdOf("shadowSource");
+    private readonly Vector4[] shadowSources = new Vector4[MostShadows];
+    private readonly HashSet<ShaderProgram> prepared = [];
+    private CameraView view;
+    private SceneLight light;
+    private int slots;
+    private int mostSlots;
+
+    public ShaderProgram Program { get; private set; } = null!;
+
+    public int ShadowCount => light.ShadowCount;
+
+    public void Begin(in CameraView from)
+    {
+        view = from;
+        light = Light.Gather(shadowSources);
+        prepared.Clear();
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.EnableDepthTest();
+    }
+
+    public void Take(Material material, PropertySet? overrides)
+    {
+        SetState(material.Blending, material.Faces, material.WritesDepth);
+        Use(material.Shader);
+        Program.Set(isShadow, 0f);
+        Program.Set(lightShare, 1f);
+        SetAll(material.Shader.Defaults);
+        SetAll(material);
+        if (overrides is not null) SetAll(overrides);
+    }
+
+    /// <summary>The thing's own shape, flat on the ground, painted as ground that the light hardly reaches.</summary>
+    public void TakeForShadow(Material caster, Material ground, PropertySet? overrides, int source)
+    {
+        SetState(Blending.Opaque, Faces.Both, writesDepth: true);
+        Use(caster.Shader.ShadowOn(ground.Shader));
+        Program.Set(isShadow, 1f);
+        Program.Set(lightShare, light.LeftInShadow);
+        Program.Set(shadowSource, shadowSources[source]);
+        SetAll(ground.Shader.Defaults);
+        SetAll(ground);
+        if (overrides is not null) SetAll(overrides);
+    }
+
+    public void End()
+    {
+        Rlgl.DisableShader();
+        for (int slot = mostSlots - 1; slot >= 0; slot--)
+        {
+            Rlgl.ActiveTextureSlot(slot);
+            Rlgl.DisableTexture();
+        }
+
+        mostSlots = 0;
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableDepthTest();
+        Rlgl.SetCullFace(1);
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    private static void SetState(Blending blending, Faces faces, bool writesDepth)
+    {
+        if (blending == Blending.Opaque)
+        {
+            Rlgl.DisableColorBlend();
+        }
+        else
+        {
+            Rlgl.EnableColorBlend();
+            Rlgl.SetBlendMode(blending == Blending.Alpha ? BlendMode.AlphaPremultiply : BlendMode.AddColors);
+        }
+
+        if (faces == Faces.Both) Rlgl.DisableBackfaceCulling();
+        else Rlgl.EnableBackfaceCulling();
+        // The left-handed view turns every triangle round, so the graphics card's front is our back.
+        Rlgl.SetCullFace(faces == Faces.Back ? 1 : 0);
+        if (writesDepth && blending == Blending.Opaque) Rlgl.EnableDepthMask();
+        else Rlgl.DisableDepthMask();
+    }
+
+    private void Use(ShaderProgram program)
+    {
+        Program = program;
+        program.Use();
+        slots = 0;
+        if (!prepared.Add(program)) return;
+
+        var air = Atmosphere.Current;
+        program.Set(viewProjection, view.ViewProjection);
+        program.Set(eye, view.Eye);
+        program.Set(lightDirection, light.Direction);
+        program.Set(lightColour, light.Colour);
+        program.Set(skyLight, air.SkyLight);
+        program.Set(groundLight, air.GroundLight);
+        program.Set(fogColour, air.FogColour);
+        program.Set(fogRange, air.Fog ? new Vector2(air.FogStart, air.FogEnd) : new Vector2(1e8f, 2e8f));
+        program.Set(time, (float)GameTime.Now);
+        var roof = air.Roof ?? default;
+        program.Set(roofOpening, new Vector4(roof.Centre, roof.HalfSize.X, roof.HalfSize.Y));
+        program.Set(roofShape, new Vector3(roof.Radius, roof.Height, air.Roof is null ? 0f : 1f));
+    }
+
+    private void SetAll(PropertySet set)
+    {
+        foreach (var property in set.Properties)
+        {
+            if (property.Kind == PropertyKind.Number) Program.Set(property.Id, property.Number.X);
+            else if (property.Kind == PropertyKind.Vector) Program.Set(property.Id, property.Number);
+            else SetTexture(property.Id, property.Texture.OrNone() ?? Texture.White);
+        }
+    }
+
+    private void SetTexture(int property, Texture texture)
+    {
+        if (!Program.Set(property, texture.GpuId, slots)) return;
+        slots++;
+        mostSlots = Math.Max(mostSlots, slots);
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Whistlemark.Engine.Rendering;
+
+/// <summary>Shows a mesh where its object stands. Equal meshes with equal materials cost one call together.</summary>
+public class MeshRenderer : Renderer
+{
+    private PoseMemory memory;
+    private Mesh? boundsOf;
+    private int boundsVersion = -1;
+    private Bounds bounds;
+
+    public Mesh? Mesh { get; set; }
+
+    /// <summary>A box to be used in place of the mesh's own, for shapes that the shader moves.</summary>
+    public Bounds? LocalBounds { get; set; }
+
+    /// <summary>The ground: shadows are painted with its material.</summary>
+    public bool CatchesShadows { get; set; }
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            if (boundsVersion == Transform.Version && boundsOf == Mesh && LocalBounds is null) return bounds;
+            (boundsVersion, boundsOf) = (Transform.Version, Mesh);
+            return bounds = (LocalBounds ?? Mesh?.Bounds ?? default).Placed(Transform.ToWorldMatrix());
+        }
+    }
+
+    internal override void Remember() => memory.Remember(Transform);
+
+    internal override void AddTo(Picture picture)
+    {
+        if (!Mesh.IsAlive()) return;
+        var (position, rotation, scale) = memory.Between(Transform);
+        var placed = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
+        var materials = SharedMaterials;
+        for (int i = 0; i < materials.Length; i++)
+            if (materials[i].IsAlive()) picture.Add(materials[i], OverridesOrNone, Mesh, i, placed, CastsShadow && i < Mesh.PartCount);
+        if (CatchesShadows && materials.Length > 0) picture.Ground = (materials[0], OverridesOrNone);
+    }
+}

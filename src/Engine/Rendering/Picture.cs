@@ -1,0 +1,160 @@
+using System.Numerics;
+
+namespace Whistlemark.Engine.Rendering;
+
+/// <summary>
+/// One view of the scene: takes in what is to be drawn, puts it into a good order and draws it in few calls. The
+/// same object serves picture after picture.
+/// </summary>
+internal sealed class Picture
+{
+    private const int ShadowsBefore = RenderQueue.Ground;
+    private readonly List<Item> items = [];
+    private readonly InstanceBuffer places = new();
+    private readonly QuadStream quads = new();
+    private readonly Brush brush = new();
+    private ulong[] keys = new ulong[256];
+    private int[] order = new int[256];
+
+    public CameraView View { get; private set; }
+
+    /// <summary>Layers that the camera sees.</summary>
+    public uint Layers { get; private set; }
+
+    /// <summary>What shadows are painted with; without it there are none.</summary>
+    public (Material Material, PropertySet? Overrides)? Ground { get; set; }
+
+    public void Begin(in CameraView view, uint layers)
+    {
+        View = view;
+        Layers = layers;
+        Ground = null;
+        items.Clear();
+        places.Clear();
+        quads.Clear();
+    }
+
+    public void Add(Material material, PropertySet? overrides, Mesh mesh, int part, in Matrix4x4 placed, bool castsShadow) =>
+        items.Add(new Item(material, overrides, mesh.Part(part), placed, castsShadow));
+
+    /// <summary>Flat pieces whose corners are already in the world; fill them in at once.</summary>
+    public Span<MeshVertex> AddQuads(Material material, PropertySet? overrides, int count, Vector3 middle)
+    {
+        var corners = quads.Take(ref count, out int first);
+        if (count > 0) items.Add(new Item(material, overrides, null, Matrix4x4.CreateTranslation(middle), false) { FirstQuad = first, Quads = count });
+        return corners;
+    }
+
+    /// <summary>Something that knows itself how it is drawn.</summary>
+    public void Add(Material material, PropertySet? overrides, ISelfDrawn drawn, Vector3 middle, bool castsShadow) =>
+        items.Add(new Item(material, overrides, null, Matrix4x4.CreateTranslation(middle), castsShadow) { SelfDrawn = drawn });
+
+    public void Draw()
+    {
+        Sort();
+        for (int i = 0; i < items.Count; i++) places.Add(items[order[i]].IsFlat ? Matrix4x4.Identity : items[order[i]].Placed);
+        places.Upload();
+        quads.Upload();
+
+        brush.Begin(View);
+        bool shadowsDrawn = false;
+        for (int at = 0; at < items.Count;)
+        {
+            var item = items[order[at]];
+            if (!shadowsDrawn && item.Material.Queue >= ShadowsBefore)
+            {
+                DrawShadows();
+                shadowsDrawn = true;
+            }
+
+            int count = 1;
+            while (at + count < items.Count && item.GoesWith(items[order[at + count]])) count++;
+            brush.Take(item.Material, item.Overrides);
+            DrawItems(item, at, count);
+            at += count;
+        }
+
+        if (!shadowsDrawn) DrawShadows();
+        brush.End();
+    }
+
+    private void DrawItems(in Item item, int first, int count)
+    {
+        if (item.SelfDrawn is { } drawn) drawn.Draw(brush.Program);
+        else if (item.Mesh is { } mesh) mesh.Draw(places, first, count);
+        else quads.Draw(places, first, item.FirstQuad, item.Quads);
+    }
+
+    private void DrawShadows()
+    {
+        if (Ground is not { } ground || !RenderQuality.Shadows) return;
+        float most = RenderQuality.ShadowDistance * RenderQuality.ShadowDistance;
+        for (int source = 0; source < brush.ShadowCount; source++)
+        {
+            for (int at = 0; at < items.Count;)
+            {
+                var item = items[order[at]];
+                int count = 1;
+                while (at + count < items.Count && item.GoesWith(items[order[at + count]])) count++;
+                if (item.CastsShadow && Vector3.DistanceSquared(item.Placed.Translation, View.Eye) < most)
+                {
+                    brush.TakeForShadow(item.Material, ground.Material, ground.Overrides, source);
+                    DrawItems(item, at, count);
+                }
+
+                at += count;
+            }
+        }
+    }
+
+    private void Sort()
+    {
+        if (keys.Length < items.Count)
+        {
+            keys = new ulong[items.Count * 2];
+            order = new int[items.Count * 2];
+        }
+
+        for (int i = 0; i < items.Count; i++)
+        {
+            var item = items[i];
+            ulong rest;
+            if (item.Material.Blending == Blending.Opaque)
+            {
+                rest = ((ulong)item.Material.Number << 24) | (uint)(item.Mesh?.Number ?? 0);
+            }
+            else
+            {
+                // Farther first; the bits of a positive float sort like the number itself.
+                float distance = Vector3.DistanceSquared(item.Placed.Translation, View.Eye);
+                rest = ((ulong)~BitConverter.SingleToUInt32Bits(distance) << 16) | (uint)(i & 0xFFFF);
+            }
+
+            keys[i] = ((ulong)item.Material.Queue << 48) | (rest & 0xFFFF_FFFF_FFFF);
+            order[i] = i;
+        }
+
+        Array.Sort(keys, order, 0, items.Count);
+    }
+
+    private readonly record struct Item(Material Material, PropertySet? Overrides, GpuMesh? Mesh, Matrix4x4 Placed, bool CastsShadow)
+    {
+        public int FirstQuad { get; init; }
+
+        public int Quads { get; init; }
+
+        public ISelfDrawn? SelfDrawn { get; init; }
+
+        public bool IsFlat => Mesh is null;
+
+        /// <summary>Whether another is the same but for its place, and can be drawn in the same call.</summary>
+        public bool GoesWith(in Item other) => Mesh is not null && Mesh == other.Mesh && Material == other.Material
+            && Overrides is null && other.Overrides is null && CastsShadow == other.CastsShadow;
+    }
+}
+
+/// <summary>Draws itself with a shader that is ready; called again with another one for its shadow.</summary>
+internal interface ISelfDrawn
+{
+    void Draw(ShaderProgram program);
+}

@@ -1,0 +1,22 @@
+namespace Whistlemark.Engine.Rendering;
+
+/// <summary>What the pictures may cost. Whoever owns the player's choice of quality sets these.</summary>
+public static class RenderQuality
+{
+    /// <summary>Smooth edges; counts from the next opening of the window.</summary>
+    public static bool Antialias { get; set; } = true;
+
+    /// <summary>Sharpness of slanted textures, 1 for none; counts for textures that are first drawn afterwards.</summary>
+    public static int Anisotropy { get; set; } = 4;
+
+    /// <summary>Size of the scene's picture against the window, 0.5..1. What lies flat on the window stays sharp.</summary>
+    public static float Scale { get; set; } = 1f;
+
+    public static bool Shadows { get; set; } = true;
+
+    /// <summary>Metres from the camera within which things cast shadows.</summary>
+    public static float ShadowDistance { get; set; } = 150f;
+
+    /// <summary>How many of the nearest people are drawn in full detail.</summary>
+    public static int DetailedBodies { get; set; } = 6;
+}

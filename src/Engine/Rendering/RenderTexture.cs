@@ -1,0 +1,34 @@
+using Raylib_cs;
+
+namespace Whistlemark.Engine.Rendering;
+
+/// <summary>A picture that a camera draws into, such as the screen of the review monitor.</summary>
+public sealed class RenderTexture(string name, int width, int height) : Texture(name, width, height)
+{
+    private RenderTexture2D target;
+
+    /// <summary>The graphics card keeps it bottom row first: whoever shows it flat turns it over.</summary>
+    public bool IsBottomUp => true;
+
+    internal override uint GpuId => Target.Texture.Id;
+
+    internal uint FramebufferId => Target.Id;
+
+    private RenderTexture2D Target
+    {
+        get
+        {
+            if (target.Id != 0) return target;
+            target = Raylib.LoadRenderTexture(Width, Height);
+            Raylib.SetTextureFilter(target.Texture, TextureFilter.Bilinear);
+            return target;
+        }
+    }
+
+    public override void Destroy()
+    {
+        if (target.Id != 0 && GameWindow.IsOpen) Raylib.UnloadRenderTexture(target);
+        target = default;
+        base.Destroy();
+    }
+}

@@ -1,0 +1,97 @@
+using Raylib_cs;
+
+namespace Whistlemark.Engine.Rendering;
+
+/// <summary>Draws the scene as its cameras see it. Reads the game's state and never changes it.</summary>
+public static class RenderWorld
+{
+    private static readonly Picture picture = new();
+    private static RenderTexture? scaled;
+
+    /// <summary>How many calls the last picture of the window took, review screens included.</summary>
+    public static int DrawCalls { get; internal set; }
+
+    /// <summary>Number of the current picture.</summary>
+    internal static int Picture { get; private set; }
+
+    internal static void Install()
+    {
+        GameWindow.DrawWorld -= DrawAll;
+        GameWindow.DrawWorld += DrawAll;
+        Runtime.StepStarting -= Remember;
+        Runtime.StepStarting += Remember;
+    }
+
+    /// <summary>One camera into its own texture, whatever else is going on.</summary>
+    internal static void DrawInto(Camera camera)
+    {
+        if (!camera.Target.IsAlive()) return;
+        Rlgl.DrawRenderBatchActive();
+        uint before = Rlgl.GetActiveFramebuffer();
+        Rlgl.EnableFramebuffer(camera.Target.FramebufferId);
+        Draw(camera, camera.Target.Width, camera.Target.Height);
+        Rlgl.EnableFramebuffer(before);
+        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+
+    private static void DrawAll()
+    {
+        Picture++;
+        DrawCalls = 0;
+        foreach (var camera in Camera.All)
+            if (camera.Target.IsAlive()) DrawInto(camera);
+
+        Camera? shown = null;
+        foreach (var camera in Camera.All)
+            if (camera.Target is null && (shown is null || camera.Order > shown.Order)) shown = camera;
+        if (shown is null) return;
+        if (RenderQuality.Scale >= 0.99f) Draw(shown, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        else DrawScaled(shown);
+    }
+
+    private static void DrawScaled(Camera camera)
+    {
+        int width = (int)(Raylib.GetRenderWidth() * RenderQuality.Scale), height = (int)(Raylib.GetRenderHeight() * RenderQuality.Scale);
+        if (scaled is null || scaled.Width != width || scaled.Height != height)
+        {
+            scaled?.Destroy();
+            scaled = new RenderTexture("Scene", width, height);
+        }
+
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.EnableFramebuffer(scaled.FramebufferId);
+        Draw(camera, width, height);
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var texture = new Texture2D { Id = scaled.GpuId, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+        Raylib.DrawTexturePro(texture, new Rectangle(0, 0, width, -height), new Rectangle(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), default, 0f, Color.White);
+    }
+
+    private static void Draw(Camera camera, int width, int height)
+    {
+        var (r, g, b, a) = camera.Background.ToBytes();
+        Rlgl.Viewport(0, 0, width, height);
+        Rlgl.ClearColor(r, g, b, a);
+        Rlgl.ClearScreenBuffers();
+
+        var view = camera.View();
+        picture.Begin(view, camera.CullingMask);
+        var renderers = Renderer.AllEnabled;
+        for (int i = 0; i < renderers.Count; i++)
+        {
+            var renderer = renderers[i];
+            if (renderer.ForcedOff || (camera.CullingMask & (1u << renderer.Owner.Layer)) == 0 || !renderer.IsSeenBy(view)) continue;
+            renderer.NoteSeen();
+            renderer.AddTo(picture);
+        }
+
+        picture.Draw();
+    }
+
+    private static void Remember()
+    {
+        foreach (var camera in Camera.All) camera.Remember();
+        var renderers = Renderer.AllEnabled;
+        for (int i = 0; i < renderers.Count; i++) renderers[i].Remember();
+    }
+}

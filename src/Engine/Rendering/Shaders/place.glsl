@@ -1,0 +1,36 @@
+// Puts a corner into the world and onto the screen. Every vertex shader ends with show(), so that anything can cast
+// a shadow: the same shape is then drawn again, flattened onto the ground.
+layout(location = 8) in vec4 placeX;
+layout(location = 9) in vec4 placeY;
+layout(location = 10) in vec4 placeZ;
+uniform mat4 viewProjection;
+uniform vec4 shadowSource; // towards the sun, or with w = 1 the place of a lamp
+uniform float isShadow;
+out vec3 worldPosition;
+
+vec3 placed(vec3 p)
+{
+    return vec3(dot(placeX, vec4(p, 1.)), dot(placeY, vec4(p, 1.)), dot(placeZ, vec4(p, 1.)));
+}
+
+// Right also where an object is squeezed in one direction.
+vec3 placedNormal(vec3 n)
+{
+    vec3 x = placeX.xyz, y = placeY.xyz, z = placeZ.xyz;
+    return normalize(vec3(dot(cross(y, z), n), dot(cross(z, x), n), dot(cross(x, y), n)));
+}
+
+void show(vec3 world)
+{
+    if (isShadow > 0.)
+    {
+        vec3 ray = shadowSource.w > 0. ? shadowSource.xyz - world : shadowSource.xyz;
+        world.xz -= ray.xz / ray.y * max(world.y, 0.);
+        world.y = 0.;
+    }
+
+    worldPosition = world;
+    gl_Position = viewProjection * vec4(world, 1.);
+    // A hair nearer than the grass it lies on.
+    gl_Position.z -= .0006 * gl_Position.w * isShadow;
+}

@@ -1,0 +1,93 @@
+using Raylib_cs;
+
+namespace Whistlemark.Engine.Rendering;
+
+/// <summary>
+/// A picture for materials. It lives without a window and reaches the graphics card when first drawn. Pixels are
+/// RGBA bytes from the top row down, colours multiplied by their opacity.
+/// </summary>
+public class Texture : IMortal
+{
+    private const int MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, Anisotropy = 0x3000;
+    private const int Nearest = 0x2600, Linear = 0x2601, LinearMipmaps = 0x2703, Repeat = 0x2901, Clamp = 0x812F;
+    private static Texture? white;
+    private Func<byte[]>? paint;
+    private byte[]? pixels;
+    private uint id;
+
+    public Texture(string name, int width, int height, byte[] rgba)
+    {
+        if (rgba.Length != width * height * 4) throw new ArgumentException($"{name}: {rgba.Length} bytes don't fill {width} x {height} pixels.");
+        (Name, Width, Height, pixels) = (name, width, height, rgba);
+    }
+
+    /// <summary>A texture that is painted when somebody first looks at it.</summary>
+    public Texture(string name, int width, int height, Func<byte[]> paint) => (Name, Width, Height, this.paint) = (name, width, height, paint);
+
+    private protected Texture(string name, int width, int height) => (Name, Width, Height) = (name, width, height);
+
+    public static Texture White => white ??= new Texture("White", 1, 1, [255, 255, 255, 255]);
+
+    public string Name { get; set; }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    public bool Smooth { get; init; } = true;
+
+    public bool Repeats { get; init; }
+
+    /// <summary>Smaller copies for the distance, without which fine patterns flicker.</summary>
+    public bool HasMipmaps { get; init; } = true;
+
+    /// <summary>Keeps slanted surfaces sharp where the quality settings allow it.</summary>
+    public bool Anisotropic { get; init; }
+
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>The picture itself, painted now if it hasn't been yet.</summary>
+    public byte[] Pixels
+    {
+        get
+        {
+            if (pixels is not null || paint is null) return pixels ?? [];
+            pixels = paint();
+            paint = null;
+            return pixels;
+        }
+    }
+
+    internal virtual uint GpuId => id != 0 ? id : id = Upload();
+
+    public virtual void Destroy()
+    {
+        if (IsDestroyed) return;
+        IsDestroyed = true;
+        if (id != 0 && GameWindow.IsOpen) Rlgl.UnloadTexture(id);
+        id = 0;
+        pixels = null;
+        paint = null;
+    }
+
+    public override string ToString() => Name;
+
+    private unsafe uint Upload()
+    {
+        uint uploaded;
+        fixed (byte* data = Pixels) uploaded = Rlgl.LoadTexture(data, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        bool mipmaps = HasMipmaps && Width > 1;
+        if (mipmaps)
+        {
+            int count = 0;
+            Rlgl.GenTextureMipmaps(uploaded, Width, Height, PixelFormat.UncompressedR8G8B8A8, &count);
+        }
+
+        Rlgl.TextureParameters(uploaded, MinFilter, !Smooth ? Nearest : mipmaps ? LinearMipmaps : Linear);
+        Rlgl.TextureParameters(uploaded, MagFilter, Smooth ? Linear : Nearest);
+        Rlgl.TextureParameters(uploaded, WrapS, Repeats ? Repeat : Clamp);
+        Rlgl.TextureParameters(uploaded, WrapT, Repeats ? Repeat : Clamp);
+        if (Anisotropic && RenderQuality.Anisotropy > 1) Rlgl.TextureParameters(uploaded, Anisotropy, RenderQuality.Anisotropy);
+        return uploaded;
+    }
+}
