@@ -1,17 +1,31 @@
 using System.Numerics;
+using Whistlemark.Engine.Animation;
 
 namespace Whistlemark.Engine.Physics;
 
-/// <summary>A capsule between two joints of a posed skeleton, so that an arm stops the ball where it is seen to be.</summary>
+/// <summary>A capsule along the bones of an animated body, so that an arm stops the ball where it is seen to be.</summary>
 public sealed class LimbCollider : CapsuleCollider
 {
-    public required Transform From { get; set; }
+    public required Animator Animator { get; init; }
 
-    public required Transform To { get; set; }
+    /// <summary>The limb lies between the beginnings of two bones.</summary>
+    public required Bone From { get; init; }
 
-    protected override int PoseVersion => From.Version + To.Version;
+    public required Bone To { get; init; }
 
-    protected override float WorldRadius => Radius;
+    /// <summary>How much further than the second bone's beginning it reaches: for a hand, the palm.</summary>
+    public float Beyond { get; init; }
 
-    internal override Core MeasureCore() => new(From.Position, To.Position);
+    /// <summary>The pose is new in every frame.</summary>
+    protected override int PoseVersion => GameTime.Frame;
+
+    protected override float WorldRadius => Radius * Animator.Transform.Scale.Y;
+
+    internal override Core MeasureCore()
+    {
+        var bones = Animator.BoneMatrices;
+        var (start, end) = (bones[(int)From].Translation, bones[(int)To].Translation);
+        end += (end - start).NormalizedOrZero() * Beyond;
+        return new Core(Animator.Transform.ToWorldPoint(start), Animator.Transform.ToWorldPoint(end));
+    }
 }

@@ -1,0 +1,145 @@
+using System.Numerics;
+using Whistlemark.Engine.Maths;
+using Whistlemark.Engine.Physics;
+using Whistlemark.Engine.Running;
+
+namespace Whistlemark.Engine.Tests.Physics;
+
+public sealed class BallFlightTests
+{
+    [Fact]
+    public void A_dropped_ball_bounces_lower_each_time_and_comes_to_rest()
+    {
+        var pitch = new Pitch();
+        pitch.Shoot(new Vector3(0f, 2f + Pitch.BallRadius, 0f), Vector3.Zero);
+        var apexes = new List<float>();
+        float before = 2f, last = 2f;
+        pitch.Run(6f, () =>
+        {
+            float height = pitch.BallHeight;
+            if (last > before + 1e-4f && last > height + 1e-4f) apexes.Add(last);
+            if (height != last) (before, last) = (last, height);
+        });
+
+        Assert.Equal(0.84f, apexes[0], 0.02f);
+        Assert.Equal(0.36f, apexes[1], 0.02f);
+        Assert.Equal(0.15f, apexes[2], 0.02f);
+        Assert.Equal(0f, pitch.BallHeight, 0.001f);
+        Assert.Equal(Vector3.Zero, pitch.Ball.Velocity);
+    }
+
+    [Fact]
+    public void A_flight_follows_the_formula_that_passes_are_aimed_with()
+    {
+        var pitch = new Pitch();
+        pitch.Shoot(new Vector3(0f, 1f, 0f), new Vector3(0f, 9f, 15f));
+        // 1.8 s: a whole number of frames and of physics steps.
+        pitch.Run(1.8f);
+        Assert.Equal(1f + 9f * 1.8f - 0.5f * 9.81f * 1.8f * 1.8f, pitch.Ball.Position.Y, 0.01f);
+        Assert.Equal(27f, pitch.Ball.Position.Z, 0.01f);
+    }
+
+    /// <summary>Where passes are, and where they end: team play is tuned to these.</summary>
+    [Theory]
+    [InlineData(7f, 5f, 0.82f, 14f)]
+    [InlineData(10f, 10f, 1.20f, 24f)]
+    [InlineData(15f, 20f, 1.66f, 42f)]
+    [InlineData(22f, 20f, 1.04f, 70f)]
+    public void A_ground_pass_takes_its_time(float speed, float distance, float seconds, float restsAt)
+    {
+        var pitch = new Pitch();
+        pitch.Ball.Velocity = new Vector3(0f, 0f, speed);
+        float reached = 0f, time = 0f;
+        pitch.Run(20f, () =>
+        {
+            time += GameTime.StepSeconds;
+            if (reached == 0f && pitch.Ball.Position.Z >= distance) reached = time;
+        });
+        Assert.Equal(seconds, reached, 0.04f);
+        Assert.Equal(restsAt, pitch.Ball.Position.Z, restsAt * 0.03f);
+    }
+
+    [Fact]
+    public void However_hard_the_shot_no_ball_leaves_the_goal_through_its_net()
+    {
+        var pitch = new Pitch(static _ => BuildGoal());
+        Chance.Seed(7);
+        int scored = 0;
+        for (int shot = 0; shot < 400; shot++)
+        {
+            var from = new Vector3(Chance.Range(-10f, 10f), Pitch.BallRadius, -15f);
+            var target = new Vector3(Chance.Range(-3.4f, 3.4f), Chance.Range(0.2f, 2.2f), 0f);
+            float time = Vector3.Distance(from, target) / Chance.Range(20f, 35f);
+            pitch.Shoot(from, (target - from) / time + new Vector3(0f, 0.5f * 9.81f * time, 0f));
+            bool inside = false;
+            pitch.Run(2.5f, () =>
+            {
+                var ball = pitch.Ball.Position;
+                if (ball.Z > 0.2f && ball.Z < 0.6f) inside = true;
+                if (!inside) return;
+                Assert.True(ball.Z < 2.1f && ball.Y < 2.6f && MathF.Abs(ball.X) < 3.8f, $"Shot {shot} went through the net at {ball}.");
+            });
+            if (inside) scored++;
+        }
+
+        Assert.InRange(scored, 350, 400);
+    }
+
+    [Theory]
+    [InlineData(5f)]
+    [InlineData(35f)]
+    public void A_post_throws_a_ball_back_at_any_speed(float speed)
+    {
+        Collision met = default;
+        var pitch = new Pitch(pitch =>
+        {
+            Pitch.Post(new Vector3(0f, 0f, 5f));
+            pitch.Ball.Owner.Add(new Feeler { Entered = collision => met = collision });
+        });
+        pitch.Ball.UseGravity = false;
+        for (int shot = 0; shot < 40; shot++)
+        {
+            met = default;
+            // Each a little later in the physics step than the one before.
+            pitch.Shoot(new Vector3(0f, 1f, shot * 0.02f), new Vector3(0f, 0f, speed));
+            pitch.Run(1.2f);
+            Assert.Equal("post", met.Object?.Name);
+            Assert.Equal(speed, met.VelocityBefore.Z, 0.01f);
+            Assert.Equal(-0.7f * speed, met.VelocityAfter.Z, 0.01f * speed);
+            Assert.Equal(-1f, met.Normal.Z, 0.01f);
+        }
+    }
+
+    [Fact]
+    public void The_same_match_of_bounces_ends_in_the_same_place_to_the_bit()
+    {
+        Assert.Equal(Play(), Play());
+
+        static List<Vector3> Play()
+        {
+            var pitch = new Pitch(static _ => BuildGoal());
+            var ends = new List<Vector3>();
+            for (int i = 0; i < 60; i++)
+            {
+                pitch.Shoot(new Vector3(0f, 1f, -12f), new Vector3(Chance.Range(-8f, 8f), Chance.Range(0f, 5f), Chance.Range(10f, 30f)));
+                pitch.Run(3f);
+                ends.Add(pitch.Ball.Position);
+            }
+
+            return ends;
+        }
+    }
+
+    private static void BuildGoal()
+    {
+        const float Half = 3.72f;
+        var net = new Surface(0.05f, 0.8f);
+        Pitch.Post(new Vector3(-Half, 0f, 0f));
+        Pitch.Post(new Vector3(Half, 0f, 0f));
+        Pitch.Put("bar", new Vector3(0f, 2.5f, 0f)).Add(new CapsuleCollider { Axis = Vector3.UnitX, Height = 2f * Half, Radius = 0.06f, Surface = new Surface(0.7f, 0.3f) });
+        Pitch.Box("back", new Vector3(0f, 1.25f, 2.05f), new Vector3(2f * Half, 2.5f, 0.1f), net);
+        Pitch.Box("roof", new Vector3(0f, 2.55f, 1.05f), new Vector3(2f * Half, 0.1f, 2f), net);
+        Pitch.Box("left", new Vector3(-Half - 0.05f, 1.25f, 1.08f), new Vector3(0.1f, 2.5f, 2f), net);
+        Pitch.Box("right", new Vector3(Half + 0.05f, 1.25f, 1.08f), new Vector3(0.1f, 2.5f, 2f), net);
+    }
+}
