@@ -26,24 +26,21 @@ internal sealed class People
         }
     }
 
-    /// <summary>People of one team: no two of them share a first or a family name.</summary>
+    /// <summary>People of one team, whose names a spectator can tell apart.</summary>
     public string[] Invent(string from, int count)
     {
         var names = known[from];
         var team = new List<string>();
-        var used = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
+        var firstNames = new HashSet<string>();
+        var beginnings = new HashSet<string>();
         for (int tries = 0; team.Count < count; tries++)
         {
-            string first = Chance.Pick(names["first"]), begin = Chance.Pick(names["begin"]), end = Chance.Pick(names["end"]);
-            string family = begin + end, name = $"{first} {family}";
-            if (name.Length > LongestName || used.Contains(family) || taken.Contains(name)) continue;
-
-            // A short list of first names may run dry within a team; then they may repeat.
-            if (tries < 500 && used.Contains(first)) continue;
             if (tries > 10_000) throw new InvalidOperationException($"There are too few {from} names.");
-            used.Add(first);
-            used.Add(family);
-            taken.Add(name);
+            string first = Chance.Pick(names["first"]), family = Chance.Pick(names["family"]), name = $"{first} {family}";
+            if (firstNames.Contains(first) && tries < 2_000) continue;
+            if (name.Length > LongestName || beginnings.Contains(family[..3]) || !taken.Add(name)) continue;
+            firstNames.Add(first);
+            beginnings.Add(family[..3]);
             team.Add(name);
         }
 
