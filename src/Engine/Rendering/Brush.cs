@@ -6,6 +6,9 @@ namespace Whistlemark.Engine.Rendering;
 /// <summary>Hands shaders, colours and textures to the graphics card and leaves no trace for who draws next.</summary>
 internal sealed class Brush
 {
+    /// <summary>The texture slot for bones, beyond those that materials use.</summary>
+    public const int BoneSlot = 7;
+
     private const int MostShadows = 4;
     private static readonly int viewProjection = PropertyNames.IdOf("viewProjection");
     private static readonly int eye = PropertyNames.IdOf("eye");
@@ -26,7 +29,6 @@ internal sealed class Brush
     private CameraView view;
     private SceneLight light;
     private int slots;
-    private int mostSlots;
 
     public ShaderProgram Program { get; private set; } = null!;
 
@@ -68,13 +70,12 @@ internal sealed class Brush
     public void End()
     {
         Rlgl.DisableShader();
-        for (int slot = mostSlots - 1; slot >= 0; slot--)
+        for (int slot = BoneSlot; slot >= 0; slot--)
         {
             Rlgl.ActiveTextureSlot(slot);
             Rlgl.DisableTexture();
         }
 
-        mostSlots = 0;
         Rlgl.EnableDepthMask();
         Rlgl.DisableDepthTest();
         Rlgl.SetCullFace(1);
@@ -137,8 +138,6 @@ internal sealed class Brush
 
     private void SetTexture(int property, Texture texture)
     {
-        if (!Program.Set(property, texture.GpuId, slots)) return;
-        slots++;
-        mostSlots = Math.Max(mostSlots, slots);
+        if (Program.Set(property, texture.GpuId, slots)) slots++;
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Whistlemark.Engine.Rendering;
 
 /// <summary>How a surface mixes with what was drawn before it. Colours are multiplied by their opacity beforehand.</summary>
@@ -22,6 +24,7 @@ public enum Faces
 /// </summary>
 public sealed class Material : PropertySet, IMortal
 {
+    private const string Tiling = "_MainTex_ST";
     private static int made;
 
     public Material(string name, ShaderProgram? shader = null)
@@ -66,6 +69,20 @@ public sealed class Material : PropertySet, IMortal
     {
         get => GetTexture("_MainTex");
         set => SetTexture("_MainTex", value);
+    }
+
+    /// <summary>Moves the main texture across the surface, in widths and heights of the texture.</summary>
+    public Vector2 MainTextureOffset
+    {
+        get => new(GetVector(Tiling).Z, GetVector(Tiling).W);
+        set => SetVector(Tiling, GetVector(Tiling) with { Z = value.X, W = value.Y });
+    }
+
+    /// <summary>How often the main texture fits on the surface's texture coordinates.</summary>
+    public Vector2 MainTextureScale
+    {
+        get => new(GetVector(Tiling).X, GetVector(Tiling).Y);
+        set => SetVector(Tiling, GetVector(Tiling) with { X = value.X, Y = value.Y });
     }
 
     public bool IsDestroyed { get; private set; }

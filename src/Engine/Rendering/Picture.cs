@@ -45,12 +45,12 @@ internal sealed class Picture
         return corners;
     }
 
-    /// <summary>Something that knows itself how it is drawn.</summary>
     public void Add(Material material, PropertySet? overrides, ISelfDrawn drawn, Vector3 middle, bool castsShadow) =>
         items.Add(new Item(material, overrides, null, Matrix4x4.CreateTranslation(middle), castsShadow) { SelfDrawn = drawn });
 
     public void Draw()
     {
+        foreach (var item in items) item.SelfDrawn?.Prepare(View);
         Sort();
         for (int i = 0; i < items.Count; i++) places.Add(items[order[i]].IsFlat ? Matrix4x4.Identity : items[order[i]].Placed);
         places.Upload();
@@ -76,11 +76,12 @@ internal sealed class Picture
 
         if (!shadowsDrawn) DrawShadows();
         brush.End();
+        foreach (var item in items) item.SelfDrawn?.Finish();
     }
 
-    private void DrawItems(in Item item, int first, int count)
+    private void DrawItems(in Item item, int first, int count, bool asShadow = false)
     {
-        if (item.SelfDrawn is { } drawn) drawn.Draw(brush.Program);
+        if (item.SelfDrawn is { } drawn) drawn.Draw(brush.Program, asShadow);
         else if (item.Mesh is { } mesh) mesh.Draw(places, first, count);
         else quads.Draw(places, first, item.FirstQuad, item.Quads);
     }
@@ -96,10 +97,10 @@ internal sealed class Picture
                 var item = items[order[at]];
                 int count = 1;
                 while (at + count < items.Count && item.GoesWith(items[order[at + count]])) count++;
-                if (item.CastsShadow && Vector3.DistanceSquared(item.Placed.Translation, View.Eye) < most)
+                if (item.CastsShadow && (item.SelfDrawn is not null || Vector3.DistanceSquared(item.Placed.Translation, View.Eye) < most))
                 {
                     brush.TakeForShadow(item.Material, ground.Material, ground.Overrides, source);
-                    DrawItems(item, at, count);
+                    DrawItems(item, at, count, asShadow: true);
                 }
 
                 at += count;
@@ -153,8 +154,15 @@ internal sealed class Picture
     }
 }
 
-/// <summary>Draws itself with a shader that is ready; called again with another one for its shadow.</summary>
+/// <summary>Something that knows itself how it is drawn.</summary>
 internal interface ISelfDrawn
 {
-    void Draw(ShaderProgram program);
+    /// <summary>Once for each picture, when everything that will be seen is known.</summary>
+    void Prepare(in CameraView view);
+
+    /// <summary>Draws with a shader that is ready; again with another one for the shadow.</summary>
+    void Draw(ShaderProgram program, bool asShadow);
+
+    /// <summary>The picture is done.</summary>
+    void Finish() { }
 }

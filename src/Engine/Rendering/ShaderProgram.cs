@@ -12,6 +12,7 @@ public sealed class ShaderProgram
 {
     private const int Unknown = -2;
     private static readonly Dictionary<string, ShaderProgram> byName = [];
+    private static readonly Vector4 wholeTexture = new(1f, 1f, 0f, 0f);
     private readonly ShaderSource vertex;
     private readonly ShaderSource fragment;
     private readonly Dictionary<ShaderProgram, ShaderProgram> shadows = [];
@@ -30,13 +31,13 @@ public sealed class ShaderProgram
     /// <summary>Lit by sun and sky: vertex colour times "_Color" times "_MainTex", plus "_EmissionColor".</summary>
     public static ShaderProgram Lit { get; } = new("Lit", "lit.vert", "lit.frag", typeof(ShaderProgram))
     {
-        Defaults = { ["_Color"] = Colour.White, ["_EmissionColor"] = Colour.Clear, ["_MainTex"] = Texture.White },
+        Defaults = { ["_Color"] = Colour.White, ["_EmissionColor"] = Colour.Clear, ["_MainTex"] = Texture.White, ["_MainTex_ST"] = wholeTexture },
     };
 
     /// <summary>The same without any light.</summary>
     public static ShaderProgram Unlit { get; } = new("Unlit", "lit.vert", "unlit.frag", typeof(ShaderProgram))
     {
-        Defaults = { ["_Color"] = Colour.White, ["_MainTex"] = Texture.White },
+        Defaults = { ["_Color"] = Colour.White, ["_MainTex"] = Texture.White, ["_MainTex_ST"] = wholeTexture },
     };
 
     /// <summary>

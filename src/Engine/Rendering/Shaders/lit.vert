@@ -3,6 +3,7 @@ layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec2 uv;
 layout(location = 3) in vec4 colour;
+uniform vec4 _MainTex_ST; // scale and offset of the texture
 out vec3 surfaceNormal;
 out vec2 surfaceUv;
 out vec4 surfaceColour;
@@ -10,7 +11,7 @@ out vec4 surfaceColour;
 void main()
 {
     surfaceNormal = placedNormal(normal);
-    surfaceUv = uv;
+    surfaceUv = uv * _MainTex_ST.xy + _MainTex_ST.zw;
     surfaceColour = colour;
     show(placed(position));
 }

@@ -34,5 +34,19 @@ public static class DrawingDemo
             figure.Transform.SetPose(new Vector3(i * 2f - 6f, 0f, i % 2), Rotations.Euler(0f, i * 20f, 0f));
             figure.Add(new MeshRenderer { Mesh = mesh, SharedMaterial = paint, CastsShadow = true });
         }
+
+        var label = new SceneObject("Label");
+        label.Transform.Position = new Vector3(0f, 2.3f, 0f);
+        label.Add(new WorldLabel { Text = "İlker Žužić Ødegård", Color = Colour.Hex("#FFD23F") });
+
+        var line = new LineRenderer { StartColour = Colour.White, EndColour = Colour.Hex("#FFFFFF20"), StartWidth = 0.15f, EndWidth = 0.05f };
+        for (int i = 0; i < 14; i++) line.Points.Add(new Vector3(-4f + i * 0.6f, 0.1f + i * (13 - i) * 0.06f, -1.5f));
+        new SceneObject("Flight").Add(line);
+
+        new SceneObject("Snow").Add(new ParticleEmitter
+        {
+            SurroundsCamera = true, Volume = new(20f, 12f, 20f), RateOverTime = 300f, Lifetime = 8f, Velocity = new(0.4f, -1.5f, 0f),
+            Sway = 0.3f, Size = new(0.06f, 0.06f), MaxParticles = 2400,
+        });
     }
 }

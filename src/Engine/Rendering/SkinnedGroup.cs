@@ -1,0 +1,84 @@
+using System.Numerics;
+using Raylib_cs;
+using Whistlemark.Engine.Animation;
+
+namespace Whistlemark.Engine.Rendering;
+
+/// <summary>
+/// All bodies of one model in a picture: sorted by distance, their bones in one texture, drawn in one call for each
+/// level of detail. Shaders read the texture as "bones", from the row "firstRow" on.
+/// </summary>
+internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
+{
+    private const int Width = Skeleton.BoneCount * 3 + SkinnedRenderer.TraitCount + 1;
+    private static readonly int bonesName = PropertyNames.IdOf("bones");
+    private static readonly int firstRowName = PropertyNames.IdOf("firstRow");
+    private static readonly Comparison<(SkinnedRenderer Body, float Distance)> byDistance = static (a, b) => a.Distance.CompareTo(b.Distance);
+    private readonly List<(SkinnedRenderer Body, float Distance)> bodies = [];
+    private Vector4[] rows = [];
+    private uint texture;
+    private int height;
+    private int detailed;
+    private Picture? picture;
+
+    public void Add(SkinnedRenderer body, Picture to)
+    {
+        if (picture != to || bodies.Count == 0)
+        {
+            picture = to;
+            to.Add(body.SharedMaterial!, null, this, body.Transform.Position, castsShadow: true);
+        }
+
+        bodies.Add((body, Vector3.DistanceSquared(body.Transform.Position, to.View.Eye)));
+    }
+
+    public void Prepare(in CameraView view)
+    {
+        bodies.Sort(byDistance);
+        if (height < bodies.Count) Grow();
+        detailed = Math.Min(RenderQuality.DetailedBodies, bodies.Count);
+        for (int i = 0; i < bodies.Count; i++)
+        {
+            var body = bodies[i].Body;
+            body.Row = i;
+            body.IsDetailed = i < detailed;
+            body.TraitsWanted?.Invoke();
+            var row = rows.AsSpan(i * Width, Width);
+            body.WriteBones(row);
+            body.Traits.CopyTo(row[(Skeleton.BoneCount * 3)..]);
+        }
+
+        fixed (Vector4* data = rows) Rlgl.UpdateTexture(texture, 0, 0, Width, bodies.Count, PixelFormat.UncompressedR32G32B32A32, data);
+    }
+
+    public void Draw(ShaderProgram program, bool asShadow)
+    {
+        if (asShadow)
+        {
+            Draw(program, 0, bodies.Count, detail: false);
+            return;
+        }
+
+        Draw(program, 0, detailed, detail: true);
+        Draw(program, detailed, bodies.Count - detailed, detail: false);
+    }
+
+    public void Draw(ShaderProgram program, int firstRow, int count, bool detail)
+    {
+        if (count <= 0) return;
+        program.Set(bonesName, texture, Brush.BoneSlot);
+        program.Set(firstRowName, (float)firstRow);
+        (detail ? model.Near : model.Far).Part(0).Draw(count);
+    }
+
+    /// <summary>The next picture starts without anybody.</summary>
+    public void Finish() => bodies.Clear();
+
+    private void Grow()
+    {
+        height = Math.Max(32, bodies.Count * 2);
+        rows = new Vector4[Width * height];
+        if (texture != 0) Rlgl.UnloadTexture(texture);
+        fixed (Vector4* data = rows) texture = Rlgl.LoadTexture(data, Width, height, PixelFormat.UncompressedR32G32B32A32, 1);
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Whistlemark.Engine.Animation;
+
+namespace Whistlemark.Engine.Rendering;
+
+/// <summary>
+/// Shows a person as the animator poses him. What makes him one of a kind is written in <see cref="Traits"/>, whose
+/// meaning is a matter between the model's maker and its shader.
+/// </summary>
+public sealed class SkinnedRenderer : Renderer, ISelfDrawn
+{
+    public const int TraitCount = 16;
+    private PoseMemory memory;
+
+    public SkinnedRenderer() => CastsShadow = true;
+
+    public SkinnedModel? Model { get; set; }
+
+    /// <summary>Who moves the body; without one it stands in the pose in which it was modelled.</summary>
+    public Animator? Animator { get; set; }
+
+    public Vector4[] Traits { get; } = new Vector4[TraitCount];
+
+    /// <summary>Thickness and length of each bone's flesh against the model's; none for a body just like it.</summary>
+    public Vector3[]? BoneScales { get; set; }
+
+    /// <summary>Called before the body is drawn, to bring its traits up to date.</summary>
+    public Action? TraitsWanted { get; set; }
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            float height = (Model?.Height ?? 0f) * Transform.Scale.Y;
+            return Bounds.Around(Transform.Position + new Vector3(0f, height * 0.5f, 0f), new Vector3(height * 0.55f));
+        }
+    }
+
+    /// <summary>Where the group put this body's bones for the current picture.</summary>
+    internal int Row { get; set; }
+
+    internal bool IsDetailed { get; set; }
+
+    internal override void Remember() => memory.Remember(Transform);
+
+    internal override void AddTo(Picture picture)
+    {
+        if (Model is null || !SharedMaterial.IsAlive()) return;
+        Model.Group.Add(this, picture);
+        // Outlines and the like: the same body again with another material.
+        for (int i = 1; i < SharedMaterials.Length; i++)
+            if (SharedMaterials[i].IsAlive()) picture.Add(SharedMaterials[i], OverridesOrNone, this, Transform.Position, castsShadow: false);
+    }
+
+    void ISelfDrawn.Prepare(in CameraView view) { }
+
+    void ISelfDrawn.Draw(ShaderProgram program, bool asShadow) => Model!.Group.Draw(program, Row, 1, IsDetailed);
+
+    /// <summary>Writes each bone's way from the model to the world as three rows.</summary>
+    internal void WriteBones(Span<Vector4> row)
+    {
+        var (position, rotation, scale) = memory.Between(Transform);
+        var place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
+        bool posed = Animator.IsAlive();
+        var bones = posed ? Animator!.BoneMatrices : Skeleton.BindPose;
+        var before = posed ? Animator!.PreviousBoneMatrices : bones;
+        float share = GameWindow.Interpolation;
+        for (int i = 0; i < Skeleton.BoneCount; i++)
+        {
+            var bone = share < 1f ? Matrix4x4.Lerp(before[i], bones[i], share) : bones[i];
+            if (BoneScales is { } scales) bone = Matrix4x4.CreateScale(scales[i]) * bone;
+            var m = Skeleton.InverseBindPose[i] * bone * place;
+            row[i * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
+            row[i * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
+            row[i * 3 + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+        }
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using SkiaSharp;
+using Whistlemark.Engine.UI;
+
+namespace Whistlemark.Engine.Rendering;
+
+/// <summary>
+/// A text that floats in the world and faces the camera, such as the name above a head. Its colour is kept exactly
+/// as it was set, whatever its <see cref="Alpha"/> makes of it on the screen.
+/// </summary>
+public sealed class WorldLabel : Renderer, ITextLabel
+{
+    private const float PaintedSize = 48f;
+    private const int Margin = 8;
+    private static readonly Material ink = new("Label", new ShaderProgram("Label", "lit.vert", "label.frag", typeof(WorldLabel))
+    {
+        Defaults = { ["_MainTex"] = Texture.White, ["_MainTex_ST"] = new Vector4(1f, 1f, 0f, 0f), ["_OutlineColor"] = Colour.Hex("#0A1013") },
+    })
+    {
+        Blending = Blending.Alpha, Faces = Faces.Both, Queue = RenderQueue.Overlay, WritesDepth = false,
+    };
+
+    private Texture? painted;
+    private string text = "";
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (text == value) return;
+            text = value;
+            painted?.Destroy();
+            painted = null;
+        }
+    }
+
+    public Colour Color { get; set; } = Colour.White;
+
+    /// <summary>A factor on the opacity, for fading.</summary>
+    public float Alpha { get; set; } = 1f;
+
+    /// <summary>Height of the letters in metres.</summary>
+    public float Size { get; set; } = 0.22f;
+
+    /// <summary>The least height of the letters as a share of the picture, so that far ones can be read too.</summary>
+    public float LeastShare { get; set; } = 0.024f;
+
+    public override Bounds Bounds => Bounds.Around(Transform.Position, new Vector3(1f, 0.3f, 1f));
+
+    protected internal override void OnDestroy() => painted?.Destroy();
+
+    internal override void AddTo(Picture picture)
+    {
+        if (Alpha <= 0.004f || string.IsNullOrWhiteSpace(text)) return;
+        painted ??= Paint(text);
+        var view = picture.View;
+        var place = Transform.Position;
+        float distance = Vector3.Dot(place - view.Eye, view.Forward);
+        float letters = MathF.Max(Size, LeastShare * 2f * view.HalfSize.Y * distance);
+        var up = view.Up * (letters / PaintedSize * painted.Height);
+        var across = view.Right * (letters / PaintedSize * painted.Width * 0.5f);
+
+        Overrides.SetTexture("_MainTex", painted);
+        var corners = picture.AddQuads(ink, Overrides, 1, place);
+        if (corners.Length < 4) return;
+        corners[0] = Corner(place - across, 0f, 1f);
+        corners[1] = Corner(place + across, 1f, 1f);
+        corners[2] = Corner(place + across + up, 1f, 0f);
+        corners[3] = Corner(place - across + up, 0f, 0f);
+    }
+
+    private MeshVertex Corner(Vector3 position, float u, float v)
+    {
+        var (r, g, b, a) = Color.WithOpacity(Color.A * Alpha).ToBytes();
+        return new MeshVertex { Position = position, Normal = Vector3.UnitY, Uv = new Vector2(u, v), R = r, G = g, B = b, A = a };
+    }
+
+    /// <summary>Letters in red and their outline in green: the shader puts the colours in.</summary>
+    private static Texture Paint(string text)
+    {
+        using var face = SKTypeface.FromFamilyName("Noto Sans", SKFontStyle.Bold);
+        using var font = new SKFont(face, PaintedSize) { Subpixel = true };
+        using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = PaintedSize * 0.17f };
+        int width = (int)MathF.Ceiling(font.MeasureText(text)) + Margin * 2, height = (int)(PaintedSize * 1.4f);
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var bitmap = new SKBitmap(info);
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Clear(SKColors.Transparent);
+            paint.Style = SKPaintStyle.Stroke;
+            paint.Color = new SKColor(0, 255, 0);
+            canvas.DrawText(text, Margin, PaintedSize, SKTextAlign.Left, font, paint);
+            paint.Style = SKPaintStyle.Fill;
+            paint.Color = new SKColor(255, 0, 0);
+            canvas.DrawText(text, Margin, PaintedSize, SKTextAlign.Left, font, paint);
+        }
+
+        return new Texture(text, width, height, bitmap.GetPixelSpan().ToArray());
+    }
+}
