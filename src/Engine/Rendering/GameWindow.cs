@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using Raylib_cs;
+using Whistlemark.Engine.Input;
+using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Engine.Rendering;
 
@@ -41,6 +43,8 @@ public static class GameWindow
         Raylib.SetExitKey(KeyboardKey.Null);
         IsOpen = true;
         RenderWorld.Install();
+        ReadInput += WindowDevices.Read;
+        DrawScreen += ScreenPainter.Draw;
     }
 
     /// <summary>Runs until the window is closed or the game quits.</summary>
@@ -100,6 +104,9 @@ public static class GameWindow
     public static void Close()
     {
         if (!IsOpen) return;
+        ReadInput -= WindowDevices.Read;
+        DrawScreen -= ScreenPainter.Draw;
+        ScreenPainter.Unload();
         IsOpen = false;
         Raylib.CloseWindow();
     }

@@ -14,6 +14,8 @@ public sealed class Canvas : Component
     /// </summary>
     public bool KeepsPicture { get; set; }
 
+    internal CanvasPicture Picture { get; } = new();
+
     /// <summary>The canvases on screen, from back to front.</summary>
     internal static IReadOnlyList<Canvas> Shown
     {
@@ -37,7 +39,11 @@ public sealed class Canvas : Component
 
     protected internal override void OnEnable() => shown.Add(this);
 
-    protected internal override void OnDisable() => shown.Remove(this);
+    protected internal override void OnDisable()
+    {
+        shown.Remove(this);
+        Picture.Unload();
+    }
 
     // Few and nearly always in order already, so a plain insertion sort, which also keeps equals as they are.
     private static void Sort()

@@ -1,13 +1,169 @@
+using System.Numerics;
 using Whistlemark.Engine.Text;
+
 namespace Whistlemark.Engine.UI;
-public sealed class Painter
+
+/// <summary>
+/// What a <see cref="Graphic"/> paints itself with: sprites, fills and texts in its own rectangle, in canvas units
+/// from its top left. For languages read from right to left the measures are mirrored by themselves.
+/// </summary>
+public sealed partial class Painter
 {
-    public float Width;
-    public float Height;
-    public void Fill(float x, float y, float width, float height, Colour colour) { }
-    public void Sprite(Sprite sprite, float x, float y, float width, float height, Colour colour) { }
-    public void Wedge(Sprite sprite, float x, float y, float width, float height, float share, Colour colour) { }
-    public void Picture(IPicture picture, float x, float y, float width, float height, Colour colour) { }
-    public void Text(string text, TextStyle style, Colour colour, float x, float y, float width, float height, TextAlign align, VerticalAlign vertical, bool wraps) { }
+    private readonly Atlas atlas;
+    private readonly LiveTexts liveTexts;
+    private QuadList quads = new();
+    private Vector2 origin;
+    private Matrix3x2 fromFlat;
+    private bool isUpright;
+    private bool inPlay;
+    private float alpha;
+    private ClipBox clip;
+
+    internal Painter(Atlas atlas, LiveTexts liveTexts)
+    {
+        this.atlas = atlas;
+        this.liveTexts = liveTexts;
+    }
+
+    /// <summary>Of the rectangle that is painted.</summary>
+    public float Width { get; private set; }
+
+    public float Height { get; private set; }
+
+    /// <summary>True where the layout runs from right to left.</summary>
+    public bool IsMirrored { get; private set; }
+
+    /// <summary>Real time of this picture, between two steps of logic: what moves on the screen follows it.</summary>
+    public double Now { get; internal set; }
+
+    /// <summary>Pixels to a canvas unit, for hairlines.</summary>
+    public float Scale => atlas.Scale;
+
+    public void Fill(float x, float y, float width, float height, Colour colour)
+    {
+        var box = ToPixels(x, y, width, height);
+        Emit(box, atlas.White, colour);
+    }
+
+    /// <summary>Draws a sprite into a box. Without a stretching middle it keeps its own size where the two nearly agree.</summary>
+    public void Sprite(Sprite sprite, float x, float y, float width, float height, Colour colour)
+    {
+        var region = atlas.Of(sprite);
+        if (region.Width == 0) return;
+        float margin = sprite.Margin;
+        var box = ToPixels(x - margin, y - margin, width + 2f * margin, height + 2f * margin);
+        if (sprite.Border > 0f)
+        {
+            EmitStretched(box, region, MathF.Round((sprite.Border + margin) * Scale), colour);
+            return;
+        }
+
+        if (MathF.Abs(box.Width - region.Width) < 2f && MathF.Abs(box.Height - region.Height) < 2f)
+            box = box with { Right = box.Left + region.Width, Bottom = box.Top + region.Height };
+        Emit(box, region, colour);
+    }
+
+    public void Sprite(Sprite sprite, float x, float y, Colour colour) => Sprite(sprite, x, y, sprite.Width, sprite.Height, colour);
+
+    /// <summary>The part of a sprite that a clock's hand has passed, clockwise from the top.</summary>
+    public void Wedge(Sprite sprite, float x, float y, float width, float height, float share, Colour colour)
+    {
+        var region = atlas.Of(sprite);
+        if (region.Width == 0) return;
+        var box = ToPixels(x, y, width, height);
+        float end = Scalars.Clamp01(share) * 8f;
+        // Eighths of a turn: each ends at a corner or in the middle of an edge of the box.
+        for (int eighth = 0; eighth < end; eighth++)
+            EmitSlice(box, region, eighth, MathF.Min(eighth + 1f, end), colour);
+    }
+
+    public void Picture(IPicture picture, float x, float y, float width, float height, Colour colour)
+    {
+        if (picture.TextureId == 0) return;
+        quads.IsLive |= picture.IsUpsideDown;
+        var region = new Region(picture.TextureId, 1f, 1f, 0, 0, 1, 1);
+        Emit(ToPixels(x, y, width, height), region, colour, picture.IsUpsideDown);
+    }
+
+    internal void Begin(QuadList into, bool isInPlay)
+    {
+        quads = into;
+        quads.Clear();
+        inPlay = isInPlay;
+        alpha = 1f;
+        clip = ClipBox.Everything;
+    }
+
+    /// <summary>Paints an object and what hangs below it.</summary>
+    internal void PaintTree(RectTransform rect, in RectFrame parent)
+    {
+        var owner = rect.Owner;
+        if (!owner.ActiveInHierarchy) return;
+        var frame = rect.FrameIn(parent);
+        var (alphaBefore, clipBefore) = (alpha, clip);
+        bool entered = false;
+        foreach (var component in owner.Components)
+        {
+            if (!component.Enabled) continue;
+            switch (component)
+            {
+                case CanvasGroup group:
+                    alpha *= Scalars.Clamp01(group.Alpha);
+                    break;
+                case ScrollView:
+                    clip = clip.Within(Enter(frame));
+                    entered = true;
+                    break;
+                case Graphic graphic when alpha > 0f:
+                    if (!entered) Enter(frame);
+                    entered = true;
+                    graphic.Paint(this);
+                    break;
+            }
+        }
+
+        if (alpha > 0f)
+            foreach (var child in rect.Children)
+                if (child is RectTransform below) PaintTree(below, frame);
+        (alpha, clip) = (alphaBefore, clipBefore);
+    }
+
+    /// <summary>Makes a rectangle the one that is painted; gives its place in pixels.</summary>
+    private ClipBox Enter(in RectFrame frame)
+    {
+        var size = frame.Size;
+        (Width, Height, IsMirrored) = (size.X, size.Y, frame.Mirrored);
+        var fromTopLeft = new Matrix3x2(1f, 0f, 0f, -1f, -frame.Pivot.X * size.X, (1f - frame.Pivot.Y) * size.Y);
+        var toWindow = new Matrix3x2(1f, 0f, 0f, -1f, 0f, ScreenSpace.Size.Y);
+        var whole = fromTopLeft * frame.ToScreen * toWindow;
+        isUpright = whole.M12 == 0f && whole.M21 == 0f && MathF.Abs(whole.M11 - Scale) < 1e-4f && MathF.Abs(whole.M22 - Scale) < 1e-4f;
+        origin = isUpright ? whole.Translation : Vector2.Zero;
+        fromFlat = Matrix3x2.CreateScale(1f / Scale) * whole;
+        if (isUpright) return ToPixels(0f, 0f, size.X, size.Y);
+        var (a, c) = (Vector2.Transform(Vector2.Zero, whole), Vector2.Transform(size, whole));
+        return new ClipBox(MathF.Min(a.X, c.X), MathF.Min(a.Y, c.Y), MathF.Max(a.X, c.X), MathF.Max(a.Y, c.Y));
+    }
+
+    private ClipBox ToPixels(float x, float y, float width, float height)
+    {
+        if (IsMirrored) x = Width - x - width;
+        return new ClipBox(
+            MathF.Round(origin.X + x * Scale),
+            MathF.Round(origin.Y + y * Scale),
+            MathF.Round(origin.X + (x + width) * Scale),
+            MathF.Round(origin.Y + (y + height) * Scale));
+    }
 }
-public sealed class Brush { }
+
+/// <summary>A box in pixels from the top left.</summary>
+internal readonly record struct ClipBox(float Left, float Top, float Right, float Bottom)
+{
+    public static readonly ClipBox Everything = new(float.MinValue, float.MinValue, float.MaxValue, float.MaxValue);
+
+    public float Width => Right - Left;
+
+    public float Height => Bottom - Top;
+
+    public ClipBox Within(in ClipBox other) =>
+        new(MathF.Max(Left, other.Left), MathF.Max(Top, other.Top), MathF.Min(Right, other.Right), MathF.Min(Bottom, other.Bottom));
+}

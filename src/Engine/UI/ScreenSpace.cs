@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
 
 namespace Whistlemark.Engine.UI;
@@ -22,8 +23,8 @@ public static class ScreenSpace
     public static Vector2 CanvasSize => Size / Scale;
 
     /// <summary>
-    /// Set for languages that are read from right to left: every layout is then mirrored, except below a
+    /// True for languages that are read from right to left: every layout is then mirrored, except below a
     /// <see cref="RectTransform"/> that keeps its direction.
     /// </summary>
-    public static bool RightToLeft { get; set; }
+    public static bool RightToLeft => Texts.Selected.RightToLeft;
 }

@@ -1,0 +1,117 @@
+using SkiaSharp;
+using Topten.RichTextKit;
+
+namespace Whistlemark.Engine.Text;
+
+/// <summary>A text that is shaped, broken into lines and ready to be painted, in pixels.</summary>
+internal sealed class TypesetText
+{
+    // Of the Latin faces. Companions sit on the same lines, however tall they think they are.
+    private const float Ascent = 1.069f;
+    private const float Descent = 0.293f;
+    private const float LeastShrink = 0.85f;
+
+    private static readonly TextPaintOptions smooth = new()
+    {
+        Edging = SKFontEdging.Antialias,
+        SubpixelPositioning = true,
+        Hinting = SKFontHinting.None,
+    };
+
+    private readonly List<TextBlock> lines = [];
+    private readonly TextAlign align;
+    private readonly float lineHeight;
+    private readonly float size;
+
+    /// <param name="scale">Pixels to a canvas unit.</param>
+    /// <param name="room">Width in pixels that the text may take; 0 for any.</param>
+    public TypesetText(string text, TextStyle style, float scale, float room = 0f, bool wraps = false, TextAlign align = TextAlign.Start)
+    {
+        this.align = align;
+        size = style.Size * scale;
+        if (wraps) Break(text, style.Face, room);
+        else Squeeze(text, style.Face, room);
+        lineHeight = style.LineHeight > 0f ? style.LineHeight * scale : size * (Ascent + Descent);
+        foreach (var line in lines) Width = MathF.Max(Width, line.MeasuredWidth);
+        // Slanted letters and accents reach out of their line.
+        Overhang = MathF.Ceiling(size * 0.25f) + 1f;
+    }
+
+    public float Width { get; }
+
+    public float Height => lineHeight * lines.Count;
+
+    /// <summary>Room that is needed around the text for what reaches out of it.</summary>
+    public float Overhang { get; }
+
+    /// <summary>Width of a text on one line, in the units of the style.</summary>
+    public static float Measure(string text, TextStyle style) => Shape(text, style.Face, style.Size).MeasuredWidth;
+
+    public void Paint(SKCanvas canvas, float x, float y)
+    {
+        float baseline = y + (lineHeight - (Ascent + Descent) * size) / 2f + Ascent * size;
+        foreach (var line in lines)
+        {
+            float start = align switch
+            {
+                TextAlign.Centre => (Width - line.MeasuredWidth) / 2f,
+                TextAlign.End => Width - line.MeasuredWidth,
+                _ => 0f,
+            };
+            line.Paint(canvas, new SKPoint(x + start, MathF.Round(baseline) - line.Lines[0].BaseLine), smooth);
+            baseline += lineHeight;
+        }
+    }
+
+    private void Squeeze(string text, Face face, float room)
+    {
+        var line = Shape(text, face, size);
+        if (room > 0f && line.MeasuredWidth > room)
+        {
+            float shrink = MathF.Max(LeastShrink, room / line.MeasuredWidth * 0.995f);
+            line = Shape(text, face, size * shrink);
+            if (line.MeasuredWidth > room + 0.5f)
+            {
+                line.MaxWidth = room;
+                line.MaxLines = 1;
+                line.EllipsisEnabled = true;
+            }
+        }
+
+        lines.Add(line);
+    }
+
+    private void Break(string text, Face face, float room)
+    {
+        // Only the places of the breaks are taken: each line is then set for itself, on even lines in every script.
+        foreach (string paragraph in text.Split('\n'))
+        {
+            var whole = Shape(paragraph, face, size);
+            if (room > 0f) whole.MaxWidth = room;
+            if (whole.Lines.Count <= 1)
+            {
+                lines.Add(whole);
+                whole.MaxWidth = null;
+                continue;
+            }
+
+            var letters = new Topten.RichTextKit.Utils.Utf32Buffer(paragraph);
+            foreach (var line in whole.Lines)
+                lines.Add(Shape(letters.GetString(line.Start, line.Length).TrimEnd(), face, size));
+        }
+    }
+
+    private static TextBlock Shape(string text, Face face, float size)
+    {
+        Fonts.Install();
+        var block = new TextBlock { BaseDirection = TextDirection.Auto };
+        block.AddText(text, new Style
+        {
+            FontFamily = face.ToString(),
+            FontSize = size,
+            FontWeight = face == Face.Body ? 500 : 700,
+            TextColor = SKColors.White,
+        });
+        return block;
+    }
+}
