@@ -12,4 +12,7 @@ public abstract class Graphic : Component
 
     /// <summary>Called for each picture. Reads the game's state and writes none.</summary>
     protected internal abstract void Paint(Painter painter);
+
+    /// <summary>The highlight of a focused control, painted over everything else on its canvas.</summary>
+    protected internal virtual void PaintFocus(Painter painter) { }
 }

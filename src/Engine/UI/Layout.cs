@@ -76,7 +76,7 @@ public sealed class Stack : Layout
 
         along = MathF.Max(0f, along) + 2f * Padding;
         across = Stretches ? (Sideways ? Rect.Size.Y : Rect.Size.X) : across + 2f * Padding;
-        Resize(new Vector2(Sideways ? along : across, Sideways ? across : along));
+        Rect.Resize(Sideways ? along : across, Sideways ? across : along);
     }
 
     protected override void Place()
@@ -94,15 +94,6 @@ public sealed class Stack : Layout
             place += Gap + (Sideways ? size.X : size.Y);
         }
     }
-
-    // Grows away from the corner that it hangs on.
-    private void Resize(Vector2 size)
-    {
-        var change = size - Rect.Size;
-        if (change == Vector2.Zero) return;
-        Rect.Size = size;
-        Rect.AnchoredPosition += (Rect.Pivot - Rect.AnchorMin) * change;
-    }
 }
 
 /// <summary>Cells of one size, filled row by row.</summary>
@@ -119,8 +110,7 @@ public sealed class Grid : Layout
             if (Takes(child)) count++;
         int rows = (count + Columns - 1) / Columns;
         float height = 2f * Padding + MathF.Max(0f, rows * (CellHeight + Gap) - Gap);
-        Rect.AnchoredPosition += new Vector2(0f, (Rect.Pivot.Y - Rect.AnchorMin.Y) * (height - Rect.Size.Y));
-        Rect.Size = Rect.Size with { Y = height };
+        Rect.Resize(Rect.Size.X, height);
     }
 
     protected override void Place()

@@ -21,11 +21,12 @@ public sealed partial class Painter
     private void EmitStretched(in ClipBox box, in Region region, float edge, Colour colour)
     {
         int corner = (int)MathF.Min(edge, MathF.Min(region.Width, region.Height) / 2);
-        float across = MathF.Min(corner, box.Width / 2f), down = MathF.Min(corner, box.Height / 2f);
+        // In a small box the corners are cut, not squeezed.
+        int across = Math.Min(corner, (int)box.Width / 2), down = Math.Min(corner, (int)box.Height / 2);
         Span<float> xs = [box.Left, box.Left + across, box.Right - across, box.Right];
         Span<float> ys = [box.Top, box.Top + down, box.Bottom - down, box.Bottom];
-        Span<int> columns = [0, corner, region.Width - corner, region.Width];
-        Span<int> rows = [0, corner, region.Height - corner, region.Height];
+        Span<int> columns = [0, across, region.Width - across, region.Width];
+        Span<int> rows = [0, down, region.Height - down, region.Height];
         for (int row = 0; row < 3; row++)
         {
             for (int column = 0; column < 3; column++)

@@ -128,6 +128,15 @@ public sealed partial class Painter
         (alpha, clip) = (alphaBefore, clipBefore);
     }
 
+    internal void PaintFocus(Control control)
+    {
+        (alpha, clip) = (CanvasGroup.AlphaOf(control.Transform), ClipBox.Everything);
+        if (alpha <= 0f) return;
+        Enter(control.Rect.Frame);
+        foreach (var component in control.Owner.Components)
+            if (component is Graphic { Enabled: true } graphic) graphic.PaintFocus(this);
+    }
+
     /// <summary>Makes a rectangle the one that is painted; gives its place in pixels.</summary>
     private ClipBox Enter(in RectFrame frame)
     {

@@ -68,6 +68,15 @@ public sealed class RectTransform : Transform
         return this;
     }
 
+    /// <summary>Changes the size and leaves the corner that the rectangle hangs on where it is.</summary>
+    public void Resize(float width, float height)
+    {
+        var size = new Vector2(width, height);
+        if (size == Size) return;
+        AnchoredPosition += (Pivot - AnchorMin) * (size - Size);
+        Size = size;
+    }
+
     /// <summary>A point of the screen as seen from the pivot, in canvas units.</summary>
     public Vector2 ToLocal(Vector2 screenPoint) =>
         Matrix3x2.Invert(Frame.ToScreen, out var inverse) ? Vector2.Transform(screenPoint, inverse) : Vector2.Zero;

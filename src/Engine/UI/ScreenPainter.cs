@@ -59,7 +59,9 @@ internal static class ScreenPainter
         {
             var canvas = canvases[i];
             painter.Begin(canvas.Picture.Next(), !canvas.KeepsPicture);
-            if (canvas.Transform is RectTransform root) painter.PaintTree(root, RectFrame.Window);
+            if (canvas.Transform is not RectTransform root) continue;
+            painter.PaintTree(root, RectFrame.Window);
+            if (Focus.Current is { } focused && focused.Transform.IsBelow(root)) painter.PaintFocus(focused);
         }
     }
 }
