@@ -10,5 +10,6 @@ public static class SceneCatalogue
     {
         SceneManager.Register(new SceneDefinition("Empty", static _ => { }));
         SceneManager.Register(DrawingDemo.Definition);
+        SceneManager.Register(WidgetsDemo.Definition);
     }
 }
