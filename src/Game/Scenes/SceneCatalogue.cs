@@ -1,5 +1,6 @@
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Scenes.Demos;
+using Whistlemark.Scenes.Divere;
 
 namespace Whistlemark;
 
@@ -11,5 +12,7 @@ public static class SceneCatalogue
         SceneManager.Register(new SceneDefinition("Empty", static _ => { }));
         SceneManager.Register(DrawingDemo.Definition);
         SceneManager.Register(WidgetsDemo.Definition);
+        SceneManager.Register(DivereScene.Definition);
+        SceneManager.Register(DivereScene.TownView);
     }
 }

@@ -1,0 +1,46 @@
+#include "scene.glsl"
+// One strip is a whole row of people. Each place draws its own person by lot: clothes, skin, pose and when to jump.
+in vec3 worldPosition;
+in vec2 place;
+flat in vec2 row;
+in float sky;
+uniform sampler2D _MainTex; // eight poses: red paints the shirt, green the skin, blue what is dark
+uniform vec4 _Color, _SecondColor;
+uniform float _Excitement;  // 0 sits, 1 jumps
+uniform float _Loyalty;     // how many wear the colours
+uniform float _Empty;
+out vec4 pixel;
+
+const float HEIGHT = 1.56;
+
+float lot(float seed)
+{
+    return fract(sin(seed) * 4373.3);
+}
+
+void main()
+{
+    vec2 across = dFdx(place), down = dFdy(place);
+    float seed = mod(floor(place.x) * 7.13 + row.x * 31.7 + row.y * 3.37, 97.);
+    float a = lot(seed), b = lot(seed + 1.7), taste = lot(seed + 3.1);
+    if (a < _Empty) discard;
+
+    float jump = max(0., sin(time * (4. + a) + b * 6.28)) * _Excitement * step(.45, b);
+    float pose = floor(lot(seed + 5.3) * 7.99);
+    if (jump > .12) pose = mod(pose, 3.) + 5.;
+    float height = (place.y * HEIGHT - .28 * jump) / (1.20 + .14 * b);
+    if (height < 0. || height > 1.) discard;
+
+    vec2 scale = vec2(.74 / 8., -1.3);
+    vec4 part = textureGrad(_MainTex, vec2((pose + .5 + (fract(place.x) - .5) * .74) / 8., 1. - height), across * scale, down * scale);
+    if (part.a < .5) discard;
+    part.rgb /= part.a;
+
+    vec3 own = mix(_Color.rgb, _SecondColor.rgb, step(.82, lot(seed + 9.1)));
+    vec3 everyday = taste < .80 ? vec3(.74, .74, .72) : taste < .93 ? vec3(.15, .17, .23) * (.7 + a) : vec3(a, b, fract(a * 7.)) * .45 + .15;
+    vec3 shirt = taste < _Loyalty ? own * (.8 + .35 * a) : everyday;
+    vec3 skin = mix(vec3(.82, .58, .43), vec3(.32, .19, .12), b * a * 1.4);
+    vec3 colour = shirt * shirt * part.r + skin * skin * part.g + vec3(.03, .025, .03) * part.b;
+    vec3 light = skyLight * (.25 + .60 * sky) + lightColour * .5 * sunReaching(worldPosition);
+    pixel = vec4(graded(hazed(colour * light * mix(.35, 1., smoothstep(0., .65, height)), worldPosition)), 1.);
+}

@@ -1,0 +1,13 @@
+#include "scene.glsl"
+in vec3 worldPosition, surfaceNormal;
+in vec2 surfaceUv;
+in vec4 surfaceColour; // its opacity: how brightly it glows
+uniform vec4 _Color;
+out vec4 pixel;
+
+void main()
+{
+    vec3 colour = surfaceColour.rgb * surfaceColour.rgb;
+    vec3 light = colour * (skyLight * .35 + surfaceColour.a * 2.4 * _Color.rgb);
+    pixel = vec4(graded(hazed(light, worldPosition)), 1.);
+}

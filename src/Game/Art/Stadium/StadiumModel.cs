@@ -1,0 +1,104 @@
+using Whistlemark.Engine.Rendering;
+
+namespace Whistlemark.Art.Stadium;
+
+/// <summary>One of the two stadiums: shapes that are built once, and the materials it was painted with.</summary>
+/// <remarks>The beginnings of the materials' names tell a match's palette what to recolour; see the stadium selector.</remarks>
+public sealed class StadiumModel
+{
+    private readonly Lazy<IReadOnlyList<Part>> parts;
+    private readonly Func<Material[]> paint;
+
+    private StadiumModel(string name, Func<BuildingSite> build, Func<Material[]> paint, RoofOpening opening)
+    {
+        Name = name;
+        Opening = opening;
+        this.paint = paint;
+        parts = new Lazy<IReadOnlyList<Part>>(() => Divide(build()));
+    }
+
+    public static StadiumModel Town { get; } = new("Stadium A", BuildTown, PaintTown, new RoofOpening(Middle, new(50f, 68f), 4f, 13f));
+
+    public static StadiumModel Arena { get; } = new("Stadium B", BowlStadium.Build, PaintArena,
+        new RoofOpening(Middle, BowlStadium.HalfSize + new System.Numerics.Vector2(BowlStadium.RoofEdge), BowlStadium.CornerRadius + BowlStadium.RoofEdge, BowlStadium.RoofHeight));
+
+    public string Name { get; }
+
+    /// <summary>Where the sun comes in.</summary>
+    public RoofOpening Opening { get; }
+
+    private static System.Numerics.Vector2 Middle => new(Pitch.Centre.X, Pitch.Centre.Z);
+
+    private sealed record Part(string Name, Mesh Mesh, Fabric? Fabric, Supporters Supporters);
+
+    /// <summary>Puts the stadium below an object: its structure, and the crowd in blocks under "Fans".</summary>
+    public void BuildBelow(SceneObject root)
+    {
+        var materials = paint();
+        var structure = new SceneObject("Structure", root.Transform);
+        var fans = new SceneObject("Fans", root.Transform);
+        SceneObject[] groups = [new("MatchColorFans", fans.Transform), new("AwayFans", fans.Transform), new("Everybody", fans.Transform)];
+        var crowd = FanMaterials();
+        foreach (var part in parts.Value)
+        {
+            bool isCrowd = part.Fabric is null;
+            var parent = isCrowd ? groups[(int)part.Supporters] : structure;
+            new SceneObject(part.Name, parent.Transform).Add(new MeshRenderer
+            {
+                Mesh = part.Mesh,
+                SharedMaterial = part.Fabric is { } fabric ? materials[(int)fabric] : crowd[(int)part.Supporters],
+            });
+        }
+    }
+
+    private static IReadOnlyList<Part> Divide(BuildingSite site)
+    {
+        var found = new List<Part>();
+        foreach (var fabric in Enum.GetValues<Fabric>())
+            if (site[fabric].Indices.Count > 0) found.Add(new Part(fabric.ToString(), new Mesh(fabric.ToString(), site[fabric]), fabric, default));
+        for (int i = 0; i < site.Crowd.Count; i++)
+            found.Add(new Part($"Block {i + 1}", new Mesh($"Crowd {i + 1}", site.Crowd[i].Shape), null, site.Crowd[i].Supporters));
+        return found;
+    }
+
+    private static BuildingSite BuildTown()
+    {
+        var site = TownGround.Build();
+        Stadium.Town.Build(site);
+        return site;
+    }
+
+    private static Material[] FanMaterials() =>
+    [
+        new("Fans_Home", StadiumShaders.Crowd) { Colour = Colour.Hex("#C8323C") },
+        new("Fans_Away", StadiumShaders.Crowd) { Colour = Colour.Hex("#3E6FC4") },
+        new("Fans_Everybody", StadiumShaders.Crowd) { Colour = Colour.Hex("#C8323C"), ["_Loyalty"] = 0.22f, ["_Excitement"] = 0.25f },
+    ];
+
+    private static Material Paint(string name, string colour, Texture? texture = null, ShaderProgram? shader = null) =>
+        new(name, shader ?? StadiumShaders.Structure) { Colour = Colour.Hex(colour), MainTexture = texture ?? Texture.White };
+
+    private static Material[] PaintTown() =>
+    [
+        Paint("Seats_Town", "#FFFFFF", Surfaces.Seat("Town seat", Colour.Hex("#3D8A5B"))),
+        Paint("brick_02_Stands", "#B5674E", Surfaces.Bricks),
+        Paint("concrete_02_Roof", "#71808A", Surfaces.Corrugated),
+        Paint("concrete_01_Steps", "#D9D4C8"),
+        Paint("vent_Steel", "#4A565C"),
+        Paint("signage_Trim", "#245B41"),
+        Paint("Glow", "#FFFFFF", null, StadiumShaders.Glow),
+        new("Town", StadiumShaders.Structure) { ["_OpenAir"] = 1f },
+    ];
+
+    private static Material[] PaintArena() =>
+    [
+        Paint("Seats_Arena", "#FFFFFF", Surfaces.Seat("Arena seat", Colour.Hex("#3A74DC"))),
+        Paint("stock_02_Bowl", "#2C4468"),
+        Paint("concrete_02_Roof", "#7E8894"),
+        Paint("concrete_01_Steps", "#D6DADF"),
+        Paint("bench_Steel", "#39424E"),
+        Paint("stock_01_Trim", "#D7263D"),
+        Paint("Glow", "#FFFFFF", null, StadiumShaders.Glow),
+        new("Surroundings", StadiumShaders.Structure) { ["_OpenAir"] = 1f },
+    ];
+}

@@ -1,0 +1,80 @@
+using Whistlemark.Engine.Rendering;
+
+namespace Whistlemark.Art.Stadium;
+
+/// <summary>The ways in which the ground and what stands round it are painted.</summary>
+public static class StadiumShaders
+{
+    private static readonly Colour snowTint = new(0.93f, 0.96f, 1f);
+
+    /// <summary>The pitch with its lines. "_BumpMap" says how it was mown.</summary>
+    public static readonly ShaderProgram Grass = new("Grass", "grass.vert", "grass.frag", typeof(StadiumShaders))
+    {
+        Defaults =
+        {
+            ["_Color"] = Colour.White, ["_BumpMap"] = MowingPatterns.All[0], ["_Noise"] = Noise.Texture,
+            ["_Glossiness"] = 0.2f, ["_GlossMapScale"] = 0.2f,
+        },
+    };
+
+    /// <summary>The same with snow on it.</summary>
+    public static readonly ShaderProgram SnowyGrass = WithSnow(new ShaderProgram("Snowy grass", "grass.vert", "grass.frag", typeof(StadiumShaders))
+    {
+        Defaults =
+        {
+            ["_Color"] = Colour.White, ["_BumpMap"] = MowingPatterns.All[0], ["_Noise"] = Noise.Texture,
+            ["_Glossiness"] = 0.2f, ["_GlossMapScale"] = 0.2f,
+        },
+    });
+
+    /// <summary>Walls, seats and roofs. "_EmisColor" brightens what the light hardly reaches.</summary>
+    public static readonly ShaderProgram Structure = new("Structure", "structure.vert", "structure.frag", typeof(StadiumShaders))
+    {
+        Defaults = { ["_Color"] = Colour.White, ["_EmisColor"] = new Colour(0f, 0f, 0f, 0f), ["_MainTex"] = Texture.White, ["_OpenAir"] = 0f },
+    };
+
+    /// <summary>Floors outside the pitch, which may lie under snow.</summary>
+    public static readonly ShaderProgram Floor = WithSnow(new ShaderProgram("Floor", "structure.vert", "floor.frag", typeof(StadiumShaders))
+    {
+        Defaults = { ["_Color"] = Colour.White, ["_MainTex"] = Texture.White, ["_Noise"] = Noise.Texture, ["_OpenAir"] = 0f },
+    });
+
+    /// <summary>Windows, lamps and clear sheets: what shines by itself.</summary>
+    public static readonly ShaderProgram Glow = new("Glow", "structure.vert", "glow.frag", typeof(StadiumShaders))
+    {
+        Defaults = { ["_Color"] = Colour.White },
+    };
+
+    public static readonly ShaderProgram Crowd = new("Crowd", "crowd.vert", "crowd.frag", typeof(StadiumShaders))
+    {
+        Defaults =
+        {
+            ["_MainTex"] = CrowdPicture.Texture, ["_Color"] = Colour.White, ["_SecondColor"] = Colour.White,
+            ["_Excitement"] = 0.5f, ["_Loyalty"] = 0.6f, ["_Empty"] = 0.08f,
+        },
+    };
+
+    public static readonly ShaderProgram Led = new("Led", "structure.vert", "led.frag", typeof(StadiumShaders))
+    {
+        Defaults = { ["_Color"] = Colour.White, ["_MainTex"] = Texture.White, ["_Window"] = System.Numerics.Vector4.Zero, ["_ScrollSpeed"] = 0f },
+    };
+
+    public static readonly ShaderProgram Net = new("Net", "structure.vert", "net.frag", typeof(StadiumShaders))
+    {
+        Defaults = { ["_Color"] = Colour.White },
+    };
+
+    public static readonly ShaderProgram Sky = new("Sky", "sky.vert", "sky.frag", typeof(StadiumShaders))
+    {
+        Defaults = { ["_Noise"] = Noise.Texture, ["_Zenith"] = Colour.White, ["_Horizon"] = Colour.White, ["_Clouds"] = Colour.White, ["_Stars"] = 0f },
+    };
+
+    private static ShaderProgram WithSnow(ShaderProgram program)
+    {
+        program.Defaults["_SnowCoverage"] = 0f;
+        program.Defaults["_SnowTint"] = snowTint;
+        program.Defaults["_SnowNoiseScale"] = 0.0125f;
+        program.Defaults["_SnowNoiseContrast"] = 3.5f;
+        return program;
+    }
+}
