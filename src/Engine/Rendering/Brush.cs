@@ -22,6 +22,7 @@ internal sealed class Brush
     private static readonly int roofOpening = PropertyNames.IdOf("roofOpening");
     private static readonly int roofShape = PropertyNames.IdOf("roofShape");
     private static readonly int time = PropertyNames.IdOf("time");
+    private static readonly int groundHeight = PropertyNames.IdOf("groundHeight");
     private static readonly int isShadow = PropertyNames.IdOf("isShadow");
     private static readonly int shadowSource = PropertyNames.IdOf("shadowSource");
     private readonly Vector4[] shadowSources = new Vector4[MostShadows];
@@ -55,16 +56,17 @@ internal sealed class Brush
     }
 
     /// <summary>The thing's own shape, flat on the ground, painted as ground that the light hardly reaches.</summary>
-    public void TakeForShadow(Material caster, Material ground, PropertySet? overrides, int source)
+    public void TakeForShadow(Material caster, in ShadowGround ground, int source)
     {
         SetState(Blending.Opaque, Faces.Both, writesDepth: true);
-        Use(caster.Shader.ShadowOn(ground.Shader));
+        Use(caster.Shader.ShadowOn(ground.Material.Shader));
         Program.Set(isShadow, 1f);
         Program.Set(lightShare, light.LeftInShadow);
         Program.Set(shadowSource, shadowSources[source]);
-        SetAll(ground.Shader.Defaults);
-        SetAll(ground);
-        if (overrides is not null) SetAll(overrides);
+        Program.Set(groundHeight, ground.Height);
+        SetAll(ground.Material.Shader.Defaults);
+        SetAll(ground.Material);
+        if (ground.Overrides is not null) SetAll(ground.Overrides);
     }
 
     public void End()

@@ -38,6 +38,6 @@ public class MeshRenderer : Renderer
         var materials = SharedMaterials;
         for (int i = 0; i < materials.Length; i++)
             if (materials[i].IsAlive()) picture.Add(materials[i], OverridesOrNone, Mesh, i, placed, CastsShadow && i < Mesh.PartCount);
-        if (CatchesShadows && materials.Length > 0) picture.Ground = (materials[0], OverridesOrNone);
+        if (CatchesShadows && materials.Length > 0) picture.Ground = new ShadowGround(materials[0], OverridesOrNone, placed.Translation.Y);
     }
 }

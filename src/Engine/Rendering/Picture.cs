@@ -21,8 +21,8 @@ internal sealed class Picture
     /// <summary>Layers that the camera sees.</summary>
     public uint Layers { get; private set; }
 
-    /// <summary>What shadows are painted with; without it there are none.</summary>
-    public (Material Material, PropertySet? Overrides)? Ground { get; set; }
+    /// <summary>What shadows are painted with, and how high it lies; without it there are none.</summary>
+    public ShadowGround? Ground { get; set; }
 
     public void Begin(in CameraView view, uint layers)
     {
@@ -99,7 +99,7 @@ internal sealed class Picture
                 while (at + count < items.Count && item.GoesWith(items[order[at + count]])) count++;
                 if (item.CastsShadow && (item.SelfDrawn is not null || Vector3.DistanceSquared(item.Placed.Translation, View.Eye) < most))
                 {
-                    brush.TakeForShadow(item.Material, ground.Material, ground.Overrides, source);
+                    brush.TakeForShadow(item.Material, ground, source);
                     DrawItems(item, at, count, asShadow: true);
                 }
 
@@ -166,3 +166,6 @@ internal interface ISelfDrawn
     /// <summary>The picture is done.</summary>
     void Finish() { }
 }
+
+/// <summary>The material that shadows are painted with and the height at which they lie.</summary>
+internal readonly record struct ShadowGround(Material Material, PropertySet? Overrides, float Height);

@@ -6,6 +6,7 @@ layout(location = 10) in vec4 placeZ;
 uniform mat4 viewProjection;
 uniform vec4 shadowSource; // towards the sun, or with w = 1 the place of a lamp
 uniform float isShadow;
+uniform float groundHeight;
 out vec3 worldPosition;
 
 vec3 placed(vec3 p)
@@ -25,8 +26,8 @@ void show(vec3 world)
     if (isShadow > 0.)
     {
         vec3 ray = shadowSource.w > 0. ? shadowSource.xyz - world : shadowSource.xyz;
-        world.xz -= ray.xz / ray.y * max(world.y, 0.);
-        world.y = 0.;
+        world.xz -= ray.xz / ray.y * max(world.y - groundHeight, 0.);
+        world.y = groundHeight;
     }
 
     worldPosition = world;
