@@ -47,6 +47,12 @@ public static class SafeFile
         return true;
     }
 
+    public static void Delete(string path)
+    {
+        File.Delete(path);
+        File.Delete(path + LastGood);
+    }
+
     private static bool TryUnderstand<T>(string path, Func<string, T?> understand, [NotNullWhen(true)] out T? content) where T : class
     {
         content = null;

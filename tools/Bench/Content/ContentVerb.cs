@@ -14,6 +14,22 @@ internal static class ContentVerb
 
         var people = new People(File.ReadAllText(Path.Combine(root, "tools/Bench/Content/people.txt")));
         Write("playerData", Rosters.Make(Clubs.All, people));
+        Write("refereeData", FirstProfile());
+        foreach (var league in Leagues.All)
+        {
+            Club[] clubs = [.. Clubs.Of(league.Index)];
+            if (league.Index == Leagues.WorldCupIndex)
+            {
+                Write(league.ScheduleResource, WorldCup.MakeSchedule(clubs));
+                Write(league.TeamsResource, WorldCup.MakeTeams(clubs));
+            }
+            else
+            {
+                Write(league.ScheduleResource, Calendar.Make(league, clubs));
+                Write(league.TeamsResource, new TeamsFile { teams = Array.ConvertAll(clubs, static club => new Team { name = club.Name }) });
+            }
+        }
+
         return 0;
 
         void Write<T>(string name, T content)
@@ -23,6 +39,16 @@ internal static class ContentVerb
             Console.WriteLine($"{Path.GetRelativePath(root, path)}  {new FileInfo(path).Length / 1024} kB");
         }
     }
+
+    /// <summary>How every career begins.</summary>
+    private static RefereeData FirstProfile() => new()
+    {
+        refereeName = "Robin Tollan",
+        refereeClass = "District",
+        cash = 500,
+        dialogueStatsInitialized = true,
+        upgrades = new Upgrades { speedLevel = 1, visionLevel = 1, energyLevel = 1, incomePerMatchLevel = 1, bribeChanceLevel = 1, authorityLevel = 1 },
+    };
 
     private static string FindRepository()
     {

@@ -1,0 +1,30 @@
+using Whistlemark.Engine.Storage;
+
+namespace Whistlemark.Career;
+
+/// <summary>
+/// The files of the competitions: the player's own copy, or, as long as there is none that can be read, the one
+/// that came with the game.
+/// </summary>
+internal static class CareerFile
+{
+    public static T? Load<T>(string name) where T : class => LoadOwn<T>(name) ?? LoadShipped<T>(name);
+
+    /// <summary>Like <see cref="Load{T}"/>, and from then on the player has a copy.</summary>
+    public static T? Open<T>(string name) where T : class
+    {
+        if (LoadOwn<T>(name) is { } own) return own;
+        if (Resources.Text(name) is { } shipped) SafeFile.Write(PathOf(name), shipped);
+        return LoadShipped<T>(name);
+    }
+
+    public static void Save<T>(string name, T content) => SafeFile.Write(PathOf(name), Json.Write(content));
+
+    public static bool Exists(string name) => File.Exists(PathOf(name));
+
+    public static string PathOf(string name) => DataFolder.PathOf(name + ".json");
+
+    private static T? LoadOwn<T>(string name) where T : class => SafeFile.TryRead(PathOf(name), Json.Read<T>, out var own) ? own : null;
+
+    private static T? LoadShipped<T>(string name) where T : class => Resources.Text(name) is { } text ? Json.Read<T>(text) : null;
+}

@@ -1,0 +1,37 @@
+using Whistlemark.Career;
+using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.UI;
+
+namespace Whistlemark.Match;
+
+// What the career leaves behind for the result screen.
+public sealed partial class MatchEndManager : Component
+{
+    /// <summary>Guards against ending the same match twice.</summary>
+    public static bool isMatchEnded;
+
+    public static int lastEarnedXP;
+    public static int lastEarnedCash;
+
+    /// <summary>The reward of the last match was already paid a second time.</summary>
+    public static bool matchEnd2xClaimed;
+
+    public ITextLabel? ratingText;
+    public ITextLabel? xpEarnedText;
+    public ITextLabel? cashEarnedText;
+
+    /// <summary>The last step of a match: pays the referee and says so on the result panel.</summary>
+    public void UpdateRefereeData()
+    {
+        var earned = CareerUpdate.Book();
+        (lastEarnedXP, lastEarnedCash, matchEnd2xClaimed) = (earned.Experience, earned.Coins, false);
+        Show(ratingText, "refereeRatingTitle", $"{earned.Rating:F1} / 10");
+        Show(xpEarnedText, "xpEarnedTitle", $"{earned.Experience} XP");
+        Show(cashEarnedText, "coinEarnedTitle", $"{earned.Coins}");
+
+        static void Show(ITextLabel? label, string title, FormattableString value)
+        {
+            if (label is not null) label.Text = $"{Texts.Get("UITexts", title)}: {FormattableString.Invariant(value)}";
+        }
+    }
+}
