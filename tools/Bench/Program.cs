@@ -3,7 +3,7 @@ using Whistlemark.Bench.Content;
 
 var verbs = new Verb[]
 {
-    new("shot", "SCENE FILE.png [--at SECONDS] [--size WxH] [--frames N --every SECONDS] [--do \"click:Name; key:F; wait:0.5\"]  a picture of any scene", Shot.Run),
+    new("shot", "SCENE FILE.png [--at SECONDS] [--size WxH] [--frames N --every SECONDS] [--language CODE] [--do \"click:Name; key:F; wait:0.5\"]  a picture of any scene, SECONDS after what was done", Shot.Run),
     new("content", "  writes the schedules, tables and rosters anew from the catalogue of clubs", ContentVerb.Run),
     new("sounds", "FOLDER [NAME]  makes every sound, measures it and saves it as a file to listen to", SoundCheck.Run),
 };

@@ -1,7 +1,9 @@
 using Raylib_cs;
+using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Bench;
 
@@ -15,11 +17,14 @@ internal static class Shot
         GameWindow.Open("Whistlemark bench", int.Parse(size[0]), int.Parse(size[1]));
         Runtime.Start(seed: (ulong)arguments.Number("seed", 1));
         SceneCatalogue.Register();
+        if (Texts.FindLocale(arguments.Text("language", "en")) is { } language) Texts.Selected = language;
         if (!SceneManager.Load(name)) return 1;
 
+        var script = new InputScript(arguments.Text("do", ""));
+        while (script.Step()) Runtime.Step();
         int steps = (int)(arguments.Number("at", 1) * 60), frames = (int)arguments.Number("frames", 1);
         for (int i = 0; i < steps; i++) Runtime.Step();
-        var pictures = new Image[frames];
+        var pictures = new Raylib_cs.Image[frames];
         for (int i = 0; i < frames; i++)
         {
             for (int wait = (int)(arguments.Number("every", 0.1) * 60); i > 0 && wait > 1; wait--) Runtime.Step();
@@ -35,7 +40,7 @@ internal static class Shot
     }
 
     /// <summary>All pictures in reading order, scaled so that the sheet can still be looked at in one go.</summary>
-    private static Image ContactSheet(Image[] pictures)
+    private static Raylib_cs.Image ContactSheet(Raylib_cs.Image[] pictures)
     {
         const int widest = 1920;
         int columns = (int)Math.Ceiling(Math.Sqrt(pictures.Length)), rows = (pictures.Length + columns - 1) / columns;

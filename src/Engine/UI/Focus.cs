@@ -97,7 +97,8 @@ public static class Focus
         {
             if (!CanFocus(control, area)) continue;
             var centre = control.Rect.ScreenCentre;
-            if (first is not null && (centre.Y < place.Y - 1f || (centre.Y < place.Y + 1f && centre.X >= place.X))) continue;
+            bool later = ScreenSpace.RightToLeft ? centre.X <= place.X : centre.X >= place.X;
+            if (first is not null && (centre.Y < place.Y - 1f || (centre.Y < place.Y + 1f && later))) continue;
             (first, place) = (control, centre);
         }
 

@@ -5,11 +5,12 @@ namespace Whistlemark.Engine.UI;
 /// <summary>The painter's last step: from boxes in pixels to quads with corners, colours and places in a texture.</summary>
 public sealed partial class Painter
 {
-    private void Emit(ClipBox box, in Region region, Colour colour, bool upsideDown = false)
+    private void Emit(ClipBox box, in Region region, Colour colour, bool upsideDown = false, bool turned = false)
     {
         float left = region.X / region.TextureWidth, right = (region.X + region.Width) / region.TextureWidth;
         float top = region.Y / region.TextureHeight, bottom = (region.Y + region.Height) / region.TextureHeight;
         if (upsideDown) (top, bottom) = (bottom, top);
+        if (turned) (left, right) = (right, left);
         var source = new ClipBox(left, top, right, bottom);
         if (isUpright && !Clip(ref box, ref source)) return;
         Add(region.Texture, colour,

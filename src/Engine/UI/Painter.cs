@@ -60,7 +60,7 @@ public sealed partial class Painter
 
         if (MathF.Abs(box.Width - region.Width) < 2f && MathF.Abs(box.Height - region.Height) < 2f)
             box = box with { Right = box.Left + region.Width, Bottom = box.Top + region.Height };
-        Emit(box, region, colour);
+        Emit(box, region, colour, turned: sprite.Mirrors && IsMirrored);
     }
 
     public void Sprite(Sprite sprite, float x, float y, Colour colour) => Sprite(sprite, x, y, sprite.Width, sprite.Height, colour);

@@ -16,5 +16,8 @@ public sealed class Sprite(float width, float height, Action<Brush> paint)
     /// <summary>How far shadow or glow reach beyond the rectangle that the sprite is drawn into.</summary>
     public float Margin { get; init; }
 
+    /// <summary>True turns the picture round with the layout, for languages read from right to left.</summary>
+    public bool Mirrors { get; init; }
+
     internal Action<Brush> Paint { get; } = paint;
 }

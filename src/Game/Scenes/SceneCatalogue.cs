@@ -14,5 +14,6 @@ public static class SceneCatalogue
         SceneManager.Register(WidgetsDemo.Definition);
         SceneManager.Register(DivereScene.Definition);
         SceneManager.Register(DivereScene.TownView);
+        SceneManager.Register(LanguagesDemo.Definition);
     }
 }

@@ -39,5 +39,5 @@ internal static class FocusFlag
         brush.Shape("M21 12.25l-10-.5v8.5l10 .75z", 0f, 0f, 1f, Look.Chalk);
         brush.Shape("M11 11.75L1 10.75v8.75l10 .75z", 0f, 0f, 1f, Look.Flag);
         brush.Line(22.5f, 1.5f, 22.5f, 26f, 3f, staff);
-    });
+    }) { Mirrors = true };
 }

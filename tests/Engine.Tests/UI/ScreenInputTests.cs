@@ -1,0 +1,115 @@
+using Whistlemark.Engine.Input;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.UI;
+
+namespace Whistlemark.Engine.Tests.UI;
+
+/// <summary>A small screen, operated by the same input that people give, and what it did.</summary>
+public sealed class ScreenInputTests
+{
+    private readonly List<string> done = [];
+
+    [Theory]
+    [InlineData("click:B", "B")]
+    [InlineData("click:Locked", "")]
+    [InlineData("click:Shielded", "")]
+    [InlineData("key:Enter", "A")]
+    [InlineData("key:Right; key:Enter", "B")]
+    [InlineData("key:Down; key:Enter", "C")]
+    [InlineData("key:Down; key:Up; key:Enter", "A")]
+    [InlineData("pad:DpadRight; pad:South", "B")]
+    [InlineData("stick:LeftY,-1; wait:0.1; stick:LeftY,0; pad:South", "C")]
+    [InlineData("hover:C; key:Enter", "C")]
+    [InlineData("hold:Slow,0.3", "")]
+    [InlineData("hold:Slow,0.7", "Slow")]
+    [InlineData("key:F", "C")]
+    [InlineData("key:Escape", "back")]
+    [InlineData("key:E; key:Q", "tab 1 tab -1")]
+    [InlineData("drag:B,0,-300", "")]
+    public void The_player_gets_what_he_asks_for(string script, string expected)
+    {
+        Run(BuildScreen, script);
+        Assert.Equal(expected, string.Join(' ', done));
+    }
+
+    [Fact]
+    public void A_held_arrow_waits_and_then_repeats()
+    {
+        SceneObject? slider = null;
+        Run(() =>
+        {
+            var frame = Canvas.Create("Canvas").AddFrame();
+            frame.Add(new FocusArea());
+            slider = frame.AddRect("Slider", 100, 100, 400, 24).Owner;
+            slider.Add(new Slider { Max = 100, Step = 5 });
+        }, "key:Right,0.6");
+        // At once, after 350 ms, and then every 90 ms.
+        Assert.Equal(20f, slider!.Get<Slider>()!.Value);
+    }
+
+    [Fact]
+    public void A_dialog_takes_the_focus_and_gives_it_back()
+    {
+        Run(() =>
+        {
+            BuildScreen();
+            var dialog = Canvas.Create("Dialog", order: 1).Transform.AddRect("Box", 0, 0, 300, 100, Corner.Centre);
+            dialog.Add(new FocusArea { Modal = true });
+            Add(dialog, "Yes", 0, 0).Click.Wire(() => dialog.Owner.SetActive(false));
+            dialog.Owner.SetActive(false);
+            SceneManager.BuildingOrActive.Roots[0].Get<Canvas>()!.Owner.Descendant("B")!.Get<Button>()!.Click.Wire(() => dialog.Owner.SetActive(true));
+        }, "key:Right; key:Enter; click:C; key:Enter; key:Enter");
+        // B opens the dialog; C can't be reached; Yes closes it; the focus is at B again.
+        Assert.Equal("B Yes B", string.Join(' ', done));
+    }
+
+    [Fact]
+    public void A_scrolled_row_is_brought_into_view_by_the_focus_and_hidden_rows_cannot_be_clicked()
+    {
+        ScrollView view = null!;
+        Run(() =>
+        {
+            var frame = Canvas.Create("Canvas").AddFrame();
+            frame.Add(new FocusArea());
+            var window = frame.AddRect("Window", 100, 100, 300, 100);
+            view = window.Add(new ScrollView());
+            view.Content = window.AddRect("Content", 0, 0, 300, 250);
+            for (int i = 0; i < 5; i++) Add(view.Content, $"Row{i}", 0, i * 50);
+        }, "click:Row3; key:Down; key:Down; key:Down; key:Enter");
+        Assert.Equal("Row3", string.Join(' ', done));
+        Assert.Equal(98f, view.Offset, 1);
+    }
+
+    private void BuildScreen()
+    {
+        var frame = Canvas.Create("Canvas").AddFrame();
+        var area = frame.Add(new FocusArea());
+        area.Back.Wire(() => done.Add("back"));
+        area.TabChanged += by => done.Add($"tab {by}");
+        Add(frame, "A", 100, 100);
+        Add(frame, "B", 400, 100);
+        Add(frame, "C", 100, 300).Shortcut = Key.F;
+        Add(frame, "Slow", 400, 400).HoldSeconds = 0.5f;
+        Add(frame, "Locked", 800, 500).Interactable = false;
+        Add(frame, "Shielded", 800, 300);
+        frame.AddRect("Shield", 700, 290, 300, 80).Add(new Image { BlocksPointer = true });
+    }
+
+    private Button Add(Transform parent, string name, float x, float y)
+    {
+        var button = parent.AddRect(name, x, y, 200, 48).Add(new Button());
+        button.Click.Wire(() => done.Add(name));
+        return button;
+    }
+
+    private static void Run(Action build, string script)
+    {
+        Runtime.Start(seed: 1);
+        SceneManager.Register(new SceneDefinition("Screen", _ => build()));
+        SceneManager.Load("Screen");
+        var player = new InputScript(script);
+        while (player.Step()) Runtime.Step();
+        Runtime.Step();
+    }
+}
