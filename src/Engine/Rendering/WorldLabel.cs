@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Engine.Rendering;
@@ -11,7 +12,6 @@ namespace Whistlemark.Engine.Rendering;
 public sealed class WorldLabel : Renderer, ITextLabel
 {
     private const float PaintedSize = 48f;
-    private const int Margin = 8;
     private static readonly Material ink = new("Label", new ShaderProgram("Label", "lit.vert", "label.frag", typeof(WorldLabel))
     {
         Defaults = { ["_MainTex"] = Texture.White, ["_MainTex_ST"] = new Vector4(1f, 1f, 0f, 0f), ["_OutlineColor"] = Colour.Hex("#0A1013") },
@@ -35,7 +35,7 @@ public sealed class WorldLabel : Renderer, ITextLabel
         }
     }
 
-    public Colour Color { get; set; } = Colour.White;
+    public Colour Colour { get; set; } = Colour.White;
 
     /// <summary>A factor on the opacity, for fading.</summary>
     public float Alpha { get; set; } = 1f;
@@ -72,28 +72,20 @@ public sealed class WorldLabel : Renderer, ITextLabel
 
     private MeshVertex Corner(Vector3 position, float u, float v)
     {
-        var (r, g, b, a) = Color.WithOpacity(Color.A * Alpha).ToBytes();
+        var (r, g, b, a) = Colour.WithOpacity(Colour.A * Alpha).ToBytes();
         return new MeshVertex { Position = position, Normal = Vector3.UnitY, Uv = new Vector2(u, v), R = r, G = g, B = b, A = a };
     }
 
     /// <summary>Letters in red and their outline in green: the shader puts the colours in.</summary>
     private static Texture Paint(string text)
     {
-        using var face = SKTypeface.FromFamilyName("Noto Sans", SKFontStyle.Bold);
-        using var font = new SKFont(face, PaintedSize) { Subpixel = true };
-        using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = PaintedSize * 0.17f };
-        int width = (int)MathF.Ceiling(font.MeasureText(text)) + Margin * 2, height = (int)(PaintedSize * 1.4f);
-        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var bitmap = new SKBitmap(info);
+        var typeset = new TypesetText(text, new TextStyle(Face.Bold, PaintedSize), 1f, new SKColor(255, 0, 0), new SKColor(0, 255, 0), PaintedSize * 0.17f);
+        int width = (int)MathF.Ceiling(typeset.Width + 2f * typeset.Overhang), height = (int)(PaintedSize * 1.4f);
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Clear(SKColors.Transparent);
-            paint.Style = SKPaintStyle.Stroke;
-            paint.Color = new SKColor(0, 255, 0);
-            canvas.DrawText(text, Margin, PaintedSize, SKTextAlign.Left, font, paint);
-            paint.Style = SKPaintStyle.Fill;
-            paint.Color = new SKColor(255, 0, 0);
-            canvas.DrawText(text, Margin, PaintedSize, SKTextAlign.Left, font, paint);
+            typeset.Paint(canvas, typeset.Overhang, (height - typeset.Height) / 2f);
         }
 
         return new Texture(text, width, height, bitmap.GetPixelSpan().ToArray());

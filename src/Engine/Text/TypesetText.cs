@@ -22,12 +22,26 @@ internal sealed class TypesetText
     private readonly TextAlign align;
     private readonly float lineHeight;
     private readonly float size;
+    private readonly SKColor ink;
+    private readonly SKColor halo;
+    private readonly float haloWidth;
 
     /// <param name="scale">Pixels to a canvas unit.</param>
     /// <param name="room">Width in pixels that the text may take; 0 for any.</param>
     public TypesetText(string text, TextStyle style, float scale, float room = 0f, bool wraps = false, TextAlign align = TextAlign.Start)
+        : this(text, style, scale, SKColors.White, SKColors.Empty, 0f, room, wraps, align)
     {
-        this.align = align;
+    }
+
+    /// <summary>One line with a halo around its letters.</summary>
+    public TypesetText(string text, TextStyle style, float scale, SKColor ink, SKColor halo, float haloWidth)
+        : this(text, style, scale, ink, halo, haloWidth, 0f, false, TextAlign.Start)
+    {
+    }
+
+    private TypesetText(string text, TextStyle style, float scale, SKColor ink, SKColor halo, float haloWidth, float room, bool wraps, TextAlign align)
+    {
+        (this.align, this.ink, this.halo, this.haloWidth) = (align, ink, halo, haloWidth);
         size = style.Size * scale;
         if (wraps) Break(text, style.Face, room);
         else Squeeze(text, style.Face, room);
@@ -45,7 +59,7 @@ internal sealed class TypesetText
     public float Overhang { get; }
 
     /// <summary>Width of a text on one line, in the units of the style.</summary>
-    public static float Measure(string text, TextStyle style) => Shape(text, style.Face, style.Size).MeasuredWidth;
+    public static float Measure(string text, TextStyle style) => new TypesetText(text, style, 1f).Width;
 
     public void Paint(SKCanvas canvas, float x, float y)
     {
@@ -101,7 +115,7 @@ internal sealed class TypesetText
         }
     }
 
-    private static TextBlock Shape(string text, Face face, float size)
+    private TextBlock Shape(string text, Face face, float size)
     {
         Fonts.Install();
         var block = new TextBlock { BaseDirection = TextDirection.Auto };
@@ -110,7 +124,9 @@ internal sealed class TypesetText
             FontFamily = face.ToString(),
             FontSize = size,
             FontWeight = face == Face.Body ? 500 : 700,
-            TextColor = SKColors.White,
+            TextColor = ink,
+            HaloColor = halo,
+            HaloWidth = haloWidth,
         });
         return block;
     }

@@ -5,5 +5,5 @@ public interface ITextLabel : IMortal
 {
     string Text { get; set; }
 
-    Colour Color { get; set; }
+    Colour Colour { get; set; }
 }

@@ -3,7 +3,7 @@ using Whistlemark.Engine.Text;
 namespace Whistlemark.Engine.UI;
 
 /// <summary>A text in its rectangle, in any language. One that is too long shrinks a little and then ends in "…".</summary>
-public sealed class Label : Graphic, ITextHolder
+public sealed class Label : Graphic, ITextLabel
 {
     public string Text { get; set; } = "";
 

@@ -2,12 +2,6 @@ using Whistlemark.Engine.Localization;
 
 namespace Whistlemark.Engine.UI;
 
-/// <summary>Anything that shows a text.</summary>
-public interface ITextHolder
-{
-    string Text { get; set; }
-}
-
 /// <summary>Keeps the text beside it in the player's language. Switched off, it leaves the text alone.</summary>
 public sealed class LocalizedText : Component
 {
@@ -43,6 +37,6 @@ public sealed class LocalizedText : Component
 
     private void Show(string text)
     {
-        if (Get<ITextHolder>() is { } holder) holder.Text = InCapitals ? Texts.Selected.Upper(text) : text;
+        if (Get<ITextLabel>() is { } holder) holder.Text = InCapitals ? Texts.Selected.Upper(text) : text;
     }
 }

@@ -145,7 +145,7 @@ public sealed class MatchStateTests
     private sealed class TestLabel : Whistlemark.Engine.UI.ITextLabel
     {
         public string Text { get; set; } = "";
-        public Whistlemark.Engine.Maths.Colour Color { get; set; }
+        public Whistlemark.Engine.Maths.Colour Colour { get; set; }
         public bool IsDestroyed => false;
     }
 }

@@ -5,7 +5,7 @@ using Whistlemark.Engine.UI;
 namespace Whistlemark.App.Widgets;
 
 /// <summary>What a <see cref="Button"/> looks like: an icon, a text, and how it stands right now.</summary>
-public sealed class ButtonFace : Graphic, ITextHolder
+public sealed class ButtonFace : Graphic, ITextLabel
 {
     private const float PressSeconds = 0.06f;
     private const float HoldBar = 7f;

@@ -81,7 +81,7 @@ public sealed class SliderFace : Graphic
 }
 
 /// <summary>A <see cref="Toggle"/>: a box with a tick, and what it is about.</summary>
-public sealed class ToggleFace : Graphic, ITextHolder
+public sealed class ToggleFace : Graphic, ITextLabel
 {
     private Toggle? toggle;
     private bool isPaper;

@@ -81,7 +81,7 @@ public sealed class CardShape : Graphic
 }
 
 /// <summary>A short remark on a coloured ground, such as "Level 3".</summary>
-public sealed class Tag : Graphic, ITextHolder
+public sealed class Tag : Graphic, ITextLabel
 {
     public Tag() => Colour = Look.Pen;
 

@@ -37,7 +37,7 @@ public static class DrawingDemo
 
         var label = new SceneObject("Label");
         label.Transform.Position = new Vector3(0f, 2.3f, 0f);
-        label.Add(new WorldLabel { Text = "İlker Žužić Ødegård", Color = Colour.Hex("#FFD23F") });
+        label.Add(new WorldLabel { Text = "İlker Žužić Ødegård", Colour = Colour.Hex("#FFD23F") });
 
         var line = new LineRenderer { StartColour = Colour.White, EndColour = Colour.Hex("#FFFFFF20"), StartWidth = 0.15f, EndWidth = 0.05f };
         for (int i = 0; i < 14; i++) line.Points.Add(new Vector3(-4f + i * 0.6f, 0.1f + i * (13 - i) * 0.06f, -1.5f));
