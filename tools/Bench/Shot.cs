@@ -1,4 +1,5 @@
 using Raylib_cs;
+using Whistlemark.App;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
@@ -15,6 +16,7 @@ internal static class Shot
         if (arguments[0] is not { } name || arguments[1] is not { } file) return 2;
         string[] size = arguments.Text("size", "1280x720").Split('x');
         GameWindow.Open("Whistlemark bench", int.Parse(size[0]), int.Parse(size[1]));
+        AppServices.Install();
         Runtime.Start(seed: (ulong)arguments.Number("seed", 1));
         SceneCatalogue.Register();
         if (Texts.FindLocale(arguments.Text("language", "en")) is { } language) Texts.Selected = language;

@@ -13,6 +13,7 @@ public static class GameWindow
 {
     private const int MostStepsPerPicture = 6;
     private static double owed;
+    private static int targetFrameRate;
 
     /// <summary>Draws the scene, from the game's own cameras.</summary>
     public static event Action? DrawWorld;
@@ -29,6 +30,20 @@ public static class GameWindow
 
     public static int Height => IsOpen ? Raylib.GetScreenHeight() : 720;
 
+    /// <summary>Pictures a second that the display shows; 60 when it doesn't say.</summary>
+    public static double RefreshRate => IsOpen && Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 1 and var hertz ? hertz : 60;
+
+    /// <summary>Pictures a second that the game draws at most; 0 for as many as it can.</summary>
+    public static int TargetFrameRate
+    {
+        get => targetFrameRate;
+        set
+        {
+            targetFrameRate = value;
+            if (IsOpen) Raylib.SetTargetFPS(value);
+        }
+    }
+
     /// <summary>How far the picture lies between the last two steps of logic, 0..1.</summary>
     public static float Interpolation { get; private set; } = 1f;
 
@@ -42,6 +57,7 @@ public static class GameWindow
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened: is there a display?");
         Raylib.SetExitKey(KeyboardKey.Null);
         IsOpen = true;
+        if (targetFrameRate > 0) Raylib.SetTargetFPS(targetFrameRate);
         RenderWorld.Install();
         ReadInput += WindowDevices.Read;
         DrawScreen += ScreenPainter.Draw;

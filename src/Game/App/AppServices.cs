@@ -1,0 +1,33 @@
+using Whistlemark.App.Advertising;
+using Whistlemark.App.Loading;
+using Whistlemark.App.Notices;
+using Whistlemark.App.Quality;
+using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Storage;
+
+namespace Whistlemark.App;
+
+/// <summary>What lives as long as the game: made before the first scene, and kept through every load.</summary>
+public static class AppServices
+{
+    /// <summary>Makes the services part of every start of the runtime. A match without a screen does without them.</summary>
+    public static void Install()
+    {
+        Runtime.Starting -= Create;
+        Runtime.Starting += Create;
+    }
+
+    private static void Create()
+    {
+        PlayerLanguage.Restore();
+        SafeFile.KeptAside -= TellOfLostFile;
+        SafeFile.KeptAside += TellOfLostFile;
+
+        _ = MobileQualityManager.Instance;
+        new SceneObject("AdsManager").Add<AdsManager>();
+        LoadingScreen.Create();
+        SoundSettings.Apply();
+    }
+
+    private static void TellOfLostFile(string file) => MainThread.Post(static () => Notice.Show(Texts.Get("UITexts", "file_unreadable")));
+}
