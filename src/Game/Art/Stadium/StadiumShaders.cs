@@ -64,6 +64,22 @@ public static class StadiumShaders
         Defaults = { ["_Color"] = Colour.White },
     };
 
+    /// <summary>Cloth on a pole; "_WaveTime" moves it.</summary>
+    public static readonly ShaderProgram Flag = new("Football/Corner Flag Wave", "flag.vert", "cloth.frag", typeof(StadiumShaders))
+    {
+        Defaults =
+        {
+            ["_MainTex"] = Texture.White, ["_Color"] = Colour.White, ["_WaveTime"] = 0f, ["_WaveSpeed"] = 2.1f, ["_WaveFrequency"] = 5.2f,
+            ["_WaveAmplitude"] = 0.03f, ["_TipFlutter"] = 0.012f, ["_PinSide"] = 0f, ["_PinSharpness"] = 2.1f, ["_NormalPush"] = 1f,
+        },
+    };
+
+    /// <summary>A large cloth that the crowd holds up.</summary>
+    public static readonly ShaderProgram Banner = new("Banner", "banner.vert", "cloth.frag", typeof(StadiumShaders))
+    {
+        Defaults = { ["_MainTex"] = Texture.White, ["_Color"] = Colour.White },
+    };
+
     public static readonly ShaderProgram Sky = new("Sky", "sky.vert", "sky.frag", typeof(StadiumShaders))
     {
         Defaults = { ["_Noise"] = Noise.Texture, ["_Zenith"] = Colour.White, ["_Horizon"] = Colour.White, ["_Clouds"] = Colour.White, ["_Stars"] = 0f },
