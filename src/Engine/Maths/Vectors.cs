@@ -22,6 +22,8 @@ public static class Vectors
 
     public static Vector3 WithY(this Vector3 v, float y) => new(v.X, y, v.Z);
 
+    public static Vector3 WithZ(this Vector3 v, float z) => new(v.X, v.Y, z);
+
     public static float FlatDistance(Vector3 a, Vector3 b) => MathF.Sqrt(FlatDistanceSquared(a, b));
 
     public static float FlatDistanceSquared(Vector3 a, Vector3 b)

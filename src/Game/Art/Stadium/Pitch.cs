@@ -23,7 +23,15 @@ public static class Pitch
     /// <summary>Where the centre of a ball lies that rests on the grass.</summary>
     public const float RestingBallHeight = 0.25f;
 
-    public static readonly Vector3 Centre = new((Left + Right) / 2f, 0f, (GoalLineA + GoalLineB) / 2f);
+    public const float BallRadius = 0.11f;
+
+    /// <summary>The grass lies a little above zero, so that a resting ball is at its height.</summary>
+    public const float GroundHeight = RestingBallHeight - BallRadius;
+
+    /// <summary>The middle of the field, on the ground.</summary>
+    public static readonly Vector3 Centre = new((Left + Right) / 2f, GroundHeight, (GoalLineA + GoalLineB) / 2f);
+
+    public static readonly Vector3 KickOffSpot = new(0f, RestingBallHeight, -48.4f);
 
     /// <summary>The same point seen from the other side's end.</summary>
     public static Vector3 Mirror(Vector3 place) => new(2f * Centre.X - place.X, place.Y, 2f * Centre.Z - place.Z);

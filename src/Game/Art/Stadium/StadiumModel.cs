@@ -22,6 +22,9 @@ public sealed class StadiumModel
     public static StadiumModel Arena { get; } = new("Stadium B", BowlStadium.Build, PaintArena,
         new RoofOpening(Middle, BowlStadium.HalfSize + new System.Numerics.Vector2(BowlStadium.RoofEdge), BowlStadium.CornerRadius + BowlStadium.RoofEdge, BowlStadium.RoofHeight));
 
+    /// <summary>From the middle of the pitch to the front walls of the stands, in both stadiums.</summary>
+    public static System.Numerics.Vector2 HalfSize => BowlStadium.HalfSize;
+
     public string Name { get; }
 
     /// <summary>Where the sun comes in.</summary>

@@ -12,18 +12,24 @@ public static class DivereScene
 
     private static void Build(StadiumModel model)
     {
-        var root = new SceneObject(model.Name);
-        model.BuildBelow(root);
+        MatchLayers.Define();
+        PitchPart.Build();
+        StadiumPart.Build(model, model == StadiumModel.Arena ? new Vector2(21f, 18.2f) : new Vector2(8f, 7f), 54f);
+        PitchsidePart.Build();
+        SkyPart.Build();
         var camera = new SceneObject("Camera");
-        camera.Transform.SetPose(new Vector3(-50f, 15.5f, -70f), Rotations.Look(new Vector3(-1f, 0.9f, -89f) - new Vector3(-50f, 15.5f, -70f)));
-        camera.Add(new Camera { FieldOfView = 50f, Far = 700f });
+        var (eye, target, fov) = (Environment.GetEnvironmentVariable("VIEW") ?? "a") switch
+        {
+            "a" => (new Vector3(-50f, 15.5f, -70f), new Vector3(-1f, 0.9f, -89f), 50f),
+            "b" => (new Vector3(-8f, 2.2f, -72f), new Vector3(1f, 1.9f, -103f), 56f),
+            "c" => (new Vector3(-64f, 23f, -48f), new Vector3(0f, 0f, -48f), 40f),
+            "d" => (new Vector3(10f, 2.2f, -48f), new Vector3(43f, 3f, -48f), 60f),
+            "e" => (new Vector3(20f, 2.2f, -30f), new Vector3(36f, 3f, 10f), 60f),
+            "f" => (new Vector3(30f, 60f, -140f), new Vector3(0f, 3f, -40f), 60f),
+            _ => (new Vector3(0f, 2.2f, -48f), new Vector3(-20f, 4f, 10f), 60f),
+        };
+        camera.Transform.SetPose(eye, Rotations.Look(target - eye));
+        camera.Add(new Camera { FieldOfView = fov, Far = 700f });
         new SceneObject("Air").Add(new Atmosphere { Roof = model.Opening });
-        var grass = new MeshData();
-        grass.AddQuad(new(-43f, 0f, -110f), new(-43f, 0f, 14f), new(43f, 0f, 14f), new(43f, 0f, -110f), Colour.White);
-        new SceneObject("Grass").Add(new MeshRenderer { Mesh = new Mesh("Grass", grass), CatchesShadows = true, SharedMaterial = new Material("Grass", StadiumShaders.Grass) { Queue = RenderQueue.Ground } });
-        var dome = new MeshData();
-        dome.AddSphere(Vector3.Zero, 300f, Colour.White, 24, 16);
-        new SceneObject("Sky").Add(new MeshRenderer { Mesh = new Mesh("Sky", dome), LocalBounds = Bounds.Around(Vector3.Zero, new Vector3(2000f)),
-            SharedMaterial = new Material("Day sky", StadiumShaders.Sky) { Queue = RenderQueue.Sky, Faces = Faces.Both, ["_Zenith"] = Colour.Hex("#1A459E"), ["_Horizon"] = new Colour(0.6f, 0.75f, 0.92f), ["_Clouds"] = new Colour(1.15f, 1.15f, 1.15f, 0.45f) } });
     }
 }
