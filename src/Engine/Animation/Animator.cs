@@ -74,7 +74,8 @@ public sealed class Animator : Component
         if (isPosed) Body.KeepPrevious();
         isPosed = false;
         seconds *= Speed;
-        parameters?.Advance(seconds);
+        if (Speed == 0f) parameters?.Settle();
+        else parameters?.Advance(seconds);
         foreach (var layer in layers) layer.Advance(seconds);
         // Nobody looks at most bodies of a match without a window, and posing them is most of the work.
         if (GameTime.Frame - watchedAt < StepsWatched || body is { HasFollowers: true }) PoseIfDue();
@@ -105,6 +106,9 @@ public sealed class Animator : Component
 
     /// <summary>The value by its place in <see cref="Parameters"/>; bools and triggers are 0 or 1.</summary>
     public float GetValue(int index) => parameters?[index] ?? 0f;
+
+    /// <summary>The value as motions follow it, which lags behind a float that eases.</summary>
+    public float GetEasedValue(int index) => parameters?.Eased(index) ?? 0f;
 
     public void SetValue(int index, float value)
     {
@@ -140,6 +144,15 @@ public sealed class Animator : Component
     public StateInfo NextState(int layer = 0) => HasLayer(layer) ? layers[layer].Next : default;
 
     public bool IsInTransition(int layer = 0) => HasLayer(layer) && layers[layer].IsFading;
+
+    /// <summary>What the body shows on a layer now, fades and eased weights included.</summary>
+    public LayerMoment GetMoment(int layer) => HasLayer(layer) ? layers[layer].Moment : default;
+
+    /// <summary>Shows a moment again, from the next step on. With a <see cref="Speed"/> of 0 the body stays in it.</summary>
+    public void SetMoment(int layer, in LayerMoment moment)
+    {
+        if (HasLayer(layer)) layers[layer].Moment = moment;
+    }
 
     /// <summary>Shows a state at once from a place in it, 0..1. Nothing happens when the layer has no such state.</summary>
     public void Play(int hash, int layer = 0, float normalizedTime = 0f) => CrossFade(hash, 0f, layer, normalizedTime);

@@ -38,6 +38,23 @@ internal sealed class LayerPlayback
 
     public StateInfo Next => Describe(next);
 
+    /// <summary>What the body shows on the layer now, so that it can be shown again.</summary>
+    public LayerMoment Moment
+    {
+        get => new(current.State?.FullPathHash ?? 0, (float)current.Place, posedWeight,
+            next.State?.FullPathHash ?? 0, (float)next.Place, IsFading ? faded / fade : 0f, IsFading ? fade : 0f);
+        set
+        {
+            if (layer.Find(value.State) is not { } state) return;
+            current = new Playing { State = state, Place = value.Place };
+            next = new Playing { State = layer.Find(value.NextState), Place = value.NextPlace };
+            (fade, faded) = (value.FadeSeconds, value.FadeSeconds * value.Fade);
+            posedWeight = value.Weight;
+            fadesFromPose = false;
+            request = default;
+        }
+    }
+
     /// <summary>Asks for a state; it is entered at the next step, and the latest wish counts.</summary>
     public void Ask(AnimatorState state, float fadeSeconds, float place) => request = new Request(state, fadeSeconds, place);
 
@@ -59,7 +76,8 @@ internal sealed class LayerPlayback
             if (faded >= fade) Arrive();
         }
 
-        TakeTransition();
+        // While no time passes, nothing leads on: only what is asked for is shown.
+        if (seconds > 0f) TakeTransition();
     }
 
     /// <summary>Lays what the layer does over the pose; the first layer makes the pose.</summary>

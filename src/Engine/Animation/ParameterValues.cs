@@ -16,6 +16,9 @@ public sealed class ParameterValues(AnimatorController controller)
     /// <summary>The value as motions follow it.</summary>
     public float Eased(int index) => eased[index];
 
+    /// <summary>Lets motions follow at once.</summary>
+    internal void Settle() => values.CopyTo(eased, 0);
+
     internal void Advance(float seconds)
     {
         for (int i = 0; i < values.Length; i++)

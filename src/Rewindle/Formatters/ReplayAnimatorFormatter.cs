@@ -1,0 +1,137 @@
+using Whistlemark.Engine.Animation;
+
+namespace Rewindle.Formatters;
+
+/// <summary>What a body does: the state of each layer and the values that steer them.</summary>
+public sealed class ReplayAnimatorFormatter : ReplayFormatter
+{
+    [Flags]
+    public enum ReplayAnimatorSerializeFlags : byte
+    {
+        MainState = 2,
+        SubStates = 4,
+        Parameters = 8,
+        LowPrecision = 128,
+    }
+
+    [ReplayTokenSerialize("Flags")]
+    public ReplayAnimatorSerializeFlags SerializeFlags { get; private set; }
+
+    /// <summary>One for each layer.</summary>
+    [ReplayTokenSerialize("States")]
+    public List<LayerMoment> States { get; } = [];
+
+    [ReplayTokenSerialize("Parameters")]
+    public List<ReplayAnimatorParameter> Parameters { get; } = [];
+
+    private bool IsHalf => (SerializeFlags & ReplayAnimatorSerializeFlags.LowPrecision) != 0;
+
+    public static ReplayAnimatorSerializeFlags GetSerializeFlags(bool recordParameters, RecordPrecision precision) =>
+        ReplayAnimatorSerializeFlags.MainState | ReplayAnimatorSerializeFlags.SubStates
+        | (recordParameters ? ReplayAnimatorSerializeFlags.Parameters : 0)
+        | (precision == RecordPrecision.HalfPrecision16Bit ? ReplayAnimatorSerializeFlags.LowPrecision : 0);
+
+    public void UpdateFromAnimator(Animator animator, ReplayAnimatorSerializeFlags flags)
+    {
+        SerializeFlags = flags;
+        States.Clear();
+        Parameters.Clear();
+        for (int layer = 0; layer < animator.LayerCount; layer++) States.Add(animator.GetMoment(layer));
+        if ((flags & ReplayAnimatorSerializeFlags.Parameters) == 0) return;
+        for (int i = 0; i < animator.Parameters.Count; i++)
+        {
+            var parameter = animator.Parameters[i];
+            // Floats as the body follows them: in the replay nothing eases.
+            float value = parameter.Type == ParameterType.Float ? animator.GetEasedValue(i) : animator.GetValue(i);
+            Parameters.Add(new ReplayAnimatorParameter(parameter.NameHash, parameter.Type, value));
+        }
+    }
+
+    public override void OnReplaySerialize(ReplayState state)
+    {
+        state.Write((byte)SerializeFlags);
+        state.Write((byte)States.Count);
+        foreach (var layer in States)
+        {
+            state.Write(layer.State);
+            Axes.Write(state, layer.Place, IsHalf);
+        }
+
+        if ((SerializeFlags & ReplayAnimatorSerializeFlags.Parameters) != 0)
+        {
+            state.Write((byte)Parameters.Count);
+            foreach (var parameter in Parameters) parameter.OnReplaySerialize(state, IsHalf);
+        }
+
+        if (States.Exists(static layer => layer.Weight != 1f || layer.NextState != 0)) WriteBlends(state);
+    }
+
+    public override void OnReplayDeserialize(ReplayState state)
+    {
+        SerializeFlags = (ReplayAnimatorSerializeFlags)state.ReadByte();
+        States.Clear();
+        Parameters.Clear();
+        for (int left = state.ReadByte(); left > 0; left--) States.Add(new LayerMoment(state.ReadInt32(), Axes.Read(state, IsHalf)));
+        if ((SerializeFlags & ReplayAnimatorSerializeFlags.Parameters) != 0)
+            for (int left = state.ReadByte(); left > 0; left--) Parameters.Add(ReplayAnimatorParameter.Read(state, IsHalf));
+        if (!state.EndRead) ReadBlends(state);
+    }
+
+    /// <summary>Layers that show only in part, and states that are taking over. A body that just plays its states has neither.</summary>
+    private void WriteBlends(ReplayState state)
+    {
+        foreach (var layer in States)
+        {
+            state.WriteHalf(layer.Weight);
+            state.Write(layer.NextState != 0);
+            if (layer.NextState == 0) continue;
+            state.Write(layer.NextState);
+            state.Write(layer.NextPlace);
+            state.Write(layer.Fade);
+            state.Write(layer.FadeSeconds);
+        }
+    }
+
+    private void ReadBlends(ReplayState state)
+    {
+        for (int i = 0; i < States.Count; i++)
+        {
+            var layer = States[i] with { Weight = state.ReadHalf() };
+            if (state.ReadBool())
+            {
+                layer = layer with
+                {
+                    NextState = state.ReadInt32(), NextPlace = state.ReadSingle(), Fade = state.ReadSingle(), FadeSeconds = state.ReadSingle(),
+                };
+            }
+
+            States[i] = layer;
+        }
+    }
+}
+
+/// <summary>A value that steers an animator; bools and triggers are 0 or 1.</summary>
+public readonly record struct ReplayAnimatorParameter(int NameHash, ParameterType ParameterType, float Value)
+{
+    internal static ReplayAnimatorParameter Read(ReplayState state, bool half)
+    {
+        int nameHash = state.ReadInt32();
+        var type = (ParameterType)state.ReadByte();
+        return new ReplayAnimatorParameter(nameHash, type, type switch
+        {
+            ParameterType.Float => Axes.Read(state, half),
+            ParameterType.Int => state.ReadInt32(),
+            ParameterType.Bool or ParameterType.Trigger => state.ReadBool() ? 1f : 0f,
+            _ => 0f,
+        });
+    }
+
+    internal void OnReplaySerialize(ReplayState state, bool half)
+    {
+        state.Write(NameHash);
+        state.Write((byte)ParameterType);
+        if (ParameterType == ParameterType.Float) Axes.Write(state, Value, half);
+        else if (ParameterType == ParameterType.Int) state.Write((int)Value);
+        else state.Write(Value != 0f);
+    }
+}

@@ -1,0 +1,77 @@
+using Whistlemark.Engine.Rendering;
+
+namespace Rewindle.Formatters;
+
+/// <summary>Which of the materials that are available a renderer uses.</summary>
+public sealed class ReplayMaterialChangeSerializer : IReplaySerialize
+{
+    [Flags]
+    public enum ReplayMaterialChangeSerializeFlags : ushort
+    {
+        None = 0,
+        SharedMaterial = 1,
+        AllMaterials = 2,
+        Index8Bit = 4,
+        Index16Bit = 8,
+        Index32Bit = 16,
+    }
+
+    private const ReplayMaterialChangeSerializeFlags Widths =
+        ReplayMaterialChangeSerializeFlags.Index8Bit | ReplayMaterialChangeSerializeFlags.Index16Bit | ReplayMaterialChangeSerializeFlags.Index32Bit;
+
+    [ReplayTokenSerialize("Serialize Flags")]
+    public ReplayMaterialChangeSerializeFlags SerializeFlags { get; private set; }
+
+    /// <summary>Places in the list of available materials; -1 for one that is not in it.</summary>
+    [ReplayTokenSerialize("Material Indexes")]
+    public List<int> MaterialIndexes { get; } = [];
+
+    /// <summary>Copies that renderers make for themselves count as the material they were copied from.</summary>
+    public static int GetMaterialIndex(IReadOnlyList<Material> possibleMaterials, Material? activeMaterial)
+    {
+        if (activeMaterial is null) return -1;
+        string name = activeMaterial.Name.Replace(" (Instance)", "");
+        for (int i = 0; i < possibleMaterials.Count; i++)
+            if (possibleMaterials[i].Name.StartsWith(name, StringComparison.Ordinal)) return i;
+        return -1;
+    }
+
+    public void SetActiveMaterials(IReadOnlyList<Material> possibleMaterials, ReadOnlySpan<Material> activeMaterials, ReplayMaterialChangeSerializeFlags flags)
+    {
+        SerializeFlags = flags & ~Widths | possibleMaterials.Count switch
+        {
+            < byte.MaxValue => ReplayMaterialChangeSerializeFlags.Index8Bit,
+            < ushort.MaxValue => ReplayMaterialChangeSerializeFlags.Index16Bit,
+            _ => ReplayMaterialChangeSerializeFlags.Index32Bit,
+        };
+        MaterialIndexes.Clear();
+        foreach (var material in activeMaterials) MaterialIndexes.Add(GetMaterialIndex(possibleMaterials, material));
+    }
+
+    public void OnReplaySerialize(ReplayState state)
+    {
+        state.Write((ushort)SerializeFlags);
+        if ((SerializeFlags & ReplayMaterialChangeSerializeFlags.AllMaterials) != 0) WriteNumber(state, MaterialIndexes.Count);
+        foreach (int index in MaterialIndexes) WriteNumber(state, index);
+    }
+
+    public void OnReplayDeserialize(ReplayState state)
+    {
+        SerializeFlags = (ReplayMaterialChangeSerializeFlags)state.ReadUInt16();
+        MaterialIndexes.Clear();
+        int count = (SerializeFlags & ReplayMaterialChangeSerializeFlags.AllMaterials) != 0 ? ReadNumber(state) : 1;
+        for (; count > 0; count--) MaterialIndexes.Add(ReadNumber(state));
+    }
+
+    private void WriteNumber(ReplayState state, int number)
+    {
+        if ((SerializeFlags & ReplayMaterialChangeSerializeFlags.Index8Bit) != 0) state.Write((byte)number);
+        else if ((SerializeFlags & ReplayMaterialChangeSerializeFlags.Index16Bit) != 0) state.Write((ushort)number);
+        else state.Write(number);
+    }
+
+    private int ReadNumber(ReplayState state) =>
+        (SerializeFlags & ReplayMaterialChangeSerializeFlags.Index8Bit) != 0 ? state.ReadByte()
+        : (SerializeFlags & ReplayMaterialChangeSerializeFlags.Index16Bit) != 0 ? state.ReadUInt16()
+        : state.ReadInt32();
+}

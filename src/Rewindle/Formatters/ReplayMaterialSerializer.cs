@@ -1,0 +1,58 @@
+using Whistlemark.Engine.Rendering;
+
+namespace Rewindle.Formatters;
+
+/// <summary>What a surface looks like, as far as it is recorded.</summary>
+public sealed class ReplayMaterialSerializer : IReplaySerialize
+{
+    [Flags]
+    public enum ReplayMaterialSerializeFlags : byte
+    {
+        None = 0,
+
+        /// <summary>The material that others use too, and not a copy for one renderer.</summary>
+        SharedMaterial = 1,
+        Color = 2,
+        MainTextureOffset = 4,
+        MainTextureScale = 8,
+        Interpolate = 64,
+    }
+
+    [ReplayTokenSerialize("Serialize Flags")]
+    public ReplayMaterialSerializeFlags SerializeFlags { get; private set; }
+
+    [ReplayTokenSerialize("Color")]
+    public Colour Color { get; private set; }
+
+    [ReplayTokenSerialize("Main Texture Offset")]
+    public Vector2 MainTextureOffset { get; private set; }
+
+    [ReplayTokenSerialize("Main Texture Scale")]
+    public Vector2 MainTextureScale { get; private set; }
+
+    public void UpdateFromMaterial(Material from, ReplayMaterialSerializeFlags flags)
+    {
+        SerializeFlags = flags;
+        Color = from.Colour;
+        MainTextureOffset = from.MainTextureOffset;
+        MainTextureScale = from.MainTextureScale;
+    }
+
+    public void OnReplaySerialize(ReplayState state)
+    {
+        state.Write((byte)SerializeFlags);
+        if (Has(ReplayMaterialSerializeFlags.Color)) state.Write(Color);
+        if (Has(ReplayMaterialSerializeFlags.MainTextureOffset)) state.Write(MainTextureOffset);
+        if (Has(ReplayMaterialSerializeFlags.MainTextureScale)) state.Write(MainTextureScale);
+    }
+
+    public void OnReplayDeserialize(ReplayState state)
+    {
+        SerializeFlags = (ReplayMaterialSerializeFlags)state.ReadByte();
+        if (Has(ReplayMaterialSerializeFlags.Color)) Color = state.ReadColor();
+        if (Has(ReplayMaterialSerializeFlags.MainTextureOffset)) MainTextureOffset = state.ReadVector2();
+        if (Has(ReplayMaterialSerializeFlags.MainTextureScale)) MainTextureScale = state.ReadVector2();
+    }
+
+    private bool Has(ReplayMaterialSerializeFlags flag) => (SerializeFlags & flag) != 0;
+}

@@ -1,0 +1,52 @@
+using Whistlemark.Engine.Rendering;
+
+namespace Rewindle.Formatters;
+
+/// <summary>From which seed and for how long particles have been flying: enough to make them all again.</summary>
+public sealed class ReplayParticleSystemFormatter : ReplayFormatter
+{
+    [Flags]
+    public enum ReplayParticleSystemSerializeFlags : byte
+    {
+        None = 0,
+        LowPrecision = 2,
+    }
+
+    [ReplayTokenSerialize("Serialize Flags")]
+    public ReplayParticleSystemSerializeFlags SerializeFlags { get; private set; }
+
+    [ReplayTokenSerialize("Random Seed")]
+    public uint RandomSeed { get; private set; }
+
+    [ReplayTokenSerialize("Simulation Time")]
+    public float SimulationTime { get; private set; }
+
+    [ReplayTokenSerialize("Is Playing")]
+    public bool IsPlaying { get; private set; }
+
+    private bool IsHalf => (SerializeFlags & ReplayParticleSystemSerializeFlags.LowPrecision) != 0;
+
+    public void UpdateFromParticleSystem(ParticleEmitter from, bool lowPrecision)
+    {
+        SerializeFlags = lowPrecision ? ReplayParticleSystemSerializeFlags.LowPrecision : ReplayParticleSystemSerializeFlags.None;
+        RandomSeed = from.RandomSeed;
+        SimulationTime = from.Time;
+        IsPlaying = from.IsEmitting;
+    }
+
+    public override void OnReplaySerialize(ReplayState state)
+    {
+        state.Write((byte)SerializeFlags);
+        state.Write(RandomSeed);
+        Axes.Write(state, SimulationTime, IsHalf);
+        state.Write(IsPlaying);
+    }
+
+    public override void OnReplayDeserialize(ReplayState state)
+    {
+        SerializeFlags = (ReplayParticleSystemSerializeFlags)state.ReadByte();
+        RandomSeed = state.ReadUInt32();
+        SimulationTime = Axes.Read(state, IsHalf);
+        IsPlaying = state.ReadBool();
+    }
+}

@@ -1,0 +1,11 @@
+global using System.Numerics;
+global using Rewindle.Pooling;
+global using Rewindle.States;
+global using Rewindle.Statistics;
+global using Rewindle.Storage;
+global using Rewindle.Storage.Streams;
+global using Rewindle.Tokens;
+global using Whistlemark.Engine.Diagnostics;
+global using Whistlemark.Engine.Maths;
+global using Whistlemark.Engine.Running;
+global using Whistlemark.Engine.Scenes;

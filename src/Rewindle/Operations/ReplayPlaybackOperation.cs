@@ -1,0 +1,122 @@
+namespace Rewindle.Operations;
+
+/// <summary>Plays a recording onto a scene: at any speed, in both directions and from any moment.</summary>
+public sealed partial class ReplayPlaybackOperation : ReplayOperation
+{
+    private readonly ReplayPlaybackOptions options;
+    private float time;
+    private float timeScale = 1f;
+    private float serviceTimer;
+    private bool paused;
+
+    internal ReplayPlaybackOperation(ReplayManager manager, ReplayScene scene, ReplayStorage storage, ReplayPlaybackOptions options)
+        : base(manager, scene, storage) => this.options = options;
+
+    public bool IsReplaying => !Checked(paused);
+
+    public bool IsPlaybackPaused => Checked(paused);
+
+    public bool IsReplayingOrPaused => Checked(true);
+
+    public float Duration => Storage.Duration;
+
+    public float PlaybackTime => Checked(time);
+
+    /// <summary>Share of the recording that has been played, 0..1.</summary>
+    public float PlaybackTimeNormalized => Scalars.ShareOf(0f, Duration, time);
+
+    /// <summary>Speed, never below 0: backwards is a direction.</summary>
+    public float PlaybackTimeScale
+    {
+        get => Checked(timeScale);
+        set => timeScale = MathF.Abs(Checked(value));
+    }
+
+    public PlaybackDirection PlaybackDirection
+    {
+        get => Checked(field);
+        set => field = Checked(value);
+    }
+
+    public PlaybackSeekSnap SeekSnap
+    {
+        get => Checked(field);
+        set => field = Checked(value);
+    }
+
+    public RestoreSceneMode RestoreSceneMode
+    {
+        get => Checked(field);
+        set => field = Checked(value);
+    }
+
+    public ReplayPlaybackOptions Options => Checked(options);
+
+    public PlaybackEndBehaviour EndBehaviour => Options.PlaybackEndBehaviour;
+
+    public float PlaybackRate => Options.PlaybackFPS;
+
+    public override ReplayUpdateMode UpdateMode => options.PlaybackUpdateMode;
+
+    private protected override string Kind => "playback";
+
+    public void PausePlayback() => SetPaused(true);
+
+    public void ResumePlayback() => SetPaused(false);
+
+    public override void ReplayTick(float delta)
+    {
+        CheckDisposed();
+        serviceTimer += delta;
+        if (paused) return;
+        float step = MathF.Abs(delta) * timeScale;
+        time += PlaybackDirection == PlaybackDirection.Forward ? step : -step;
+        if (serviceTimer < options.PlaybackInterval) return;
+        serviceTimer = 0f;
+        UpdatePlayback();
+    }
+
+    /// <summary>Puts the scene back and lets it live again.</summary>
+    public void StopPlayback()
+    {
+        if (IsDisposed) return;
+        var scene = Scene;
+        try
+        {
+            // Everyone stands in his place again before scripts, bodies and agents wake.
+            scene.LeavePlayback(Storage, RestoreSceneMode);
+            ShowBetween(1f);
+            scene.Notify(static behaviour => behaviour.OnReplayReset());
+            scene.PrepareForGameplay();
+            scene.Notify(static behaviour => behaviour.OnReplayEnd());
+        }
+        finally
+        {
+            scene.EndPlaybackOperation(this);
+            ReplayManager.StopPlaybackOperation(this);
+            IsDisposed = true;
+        }
+    }
+
+    /// <summary>Goes on playing for some seconds of game time, then stops.</summary>
+    public void StopPlaybackDelayed(float delay) => DisposeDelayed(delay);
+
+    public override void Dispose() => StopPlayback();
+
+    internal void BeginPlayback(RestoreSceneMode restoreMode)
+    {
+        RestoreSceneMode = restoreMode;
+        Storage.Prepare(ReplayStorageAction.Read);
+        Scene.BeginPlaybackOperation(this);
+        Scene.PrepareForPlayback(Storage);
+        Scene.Notify(static behaviour => behaviour.OnReplayStart());
+        if (!ShowMoment(snap: false)) Log.Warn("Replay storage does not contain any data");
+    }
+
+    private void SetPaused(bool value)
+    {
+        if (Checked(paused) == value) return;
+        paused = value;
+        Scene.Notify(static (behaviour, paused) => behaviour.OnReplayPlayPause(paused), value);
+    }
+}

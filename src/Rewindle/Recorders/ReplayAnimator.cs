@@ -1,0 +1,141 @@
+using Rewindle.Formatters;
+using Whistlemark.Engine.Animation;
+
+namespace Rewindle.Recorders;
+
+/// <summary>
+/// Records what a body does. In the replay the animator stands still and shows, from snapshot to snapshot, what was
+/// recorded.
+/// </summary>
+public sealed class ReplayAnimator : ReplayRecordableBehaviour
+{
+    private static readonly ReplayAnimatorFormatter formatter = new();
+
+    private readonly List<LayerMoment> targetStates = [];
+    private readonly List<ReplayAnimatorParameter> targetParameters = [];
+    private readonly List<LayerMoment> lastStates = [];
+    private readonly List<ReplayAnimatorParameter> lastParameters = [];
+    private readonly List<float> initialValues = [];
+    private float initialAnimatorSpeed;
+
+    /// <summary>The animator to record; without one, that of the same object.</summary>
+    public Animator? ObservedAnimator { get; set; }
+
+    public bool ReplayParameters { get; set; } = true;
+
+    public RecordPrecision RecordPrecision { get; set; } = RecordPrecision.FullPrecision32Bit;
+
+    /// <summary>Moves between two snapshots; otherwise the body jumps to each of them.</summary>
+    public bool Interpolate { get; set; } = true;
+
+    public override ReplayFormatter Formatter => formatter;
+
+    private Animator? Subject
+    {
+        get
+        {
+            if (!ObservedAnimator.IsAlive()) ObservedAnimator = Get<Animator>();
+            return ObservedAnimator is { Controller: not null } ? ObservedAnimator : null;
+        }
+    }
+
+    public override void OnReplaySerialize(ReplayState state)
+    {
+        if (Subject is not { Enabled: true } animator) return;
+        formatter.UpdateFromAnimator(animator, ReplayAnimatorFormatter.GetSerializeFlags(ReplayParameters, RecordPrecision));
+        formatter.OnReplaySerialize(state);
+    }
+
+    public override void OnReplayDeserialize(ReplayState state)
+    {
+        OnReplayReset();
+        formatter.OnReplayDeserialize(state);
+        Take(formatter.States, targetStates);
+        Take(formatter.Parameters, targetParameters);
+        if (!Interpolate) Show(1f);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (Subject is null)
+            Log.Warn($"Replay animator '{this}' will not record or replay because the observed animator has not been assigned or does not have a controller assigned", this);
+    }
+
+    protected internal override void OnReplayStart()
+    {
+        if (Subject is not { } animator) return;
+        initialAnimatorSpeed = animator.Speed;
+        initialValues.Clear();
+        for (int i = 0; i < animator.Parameters.Count; i++) initialValues.Add(animator.GetValue(i));
+    }
+
+    protected internal override void OnReplayEnd()
+    {
+        if (Subject is not { } animator || initialValues.Count != animator.Parameters.Count) return;
+        animator.Speed = initialAnimatorSpeed;
+        for (int i = 0; i < initialValues.Count; i++) animator.SetValue(i, initialValues[i]);
+        initialValues.Clear();
+    }
+
+    protected internal override void OnReplayUpdate(float t)
+    {
+        if (Subject is not { } animator || targetStates.Count == 0) return;
+        animator.Enabled = true;
+        animator.Speed = 0f;
+        if (Interpolate) Show(Scalars.Clamp01(t));
+    }
+
+    protected internal override void OnReplayReset()
+    {
+        Take(targetStates, lastStates);
+        Take(targetParameters, lastParameters);
+    }
+
+    private static void Take<T>(List<T> from, List<T> into)
+    {
+        into.Clear();
+        into.AddRange(from);
+    }
+
+    private void Show(float share)
+    {
+        if (Subject is not { } animator) return;
+        for (int i = 0; i < targetStates.Count; i++)
+            animator.SetMoment(i, i < lastStates.Count ? Between(lastStates[i], targetStates[i], share) : targetStates[i]);
+
+        int count = Math.Min(targetParameters.Count, animator.Parameters.Count);
+        for (int i = 0; i < count; i++)
+        {
+            var target = targetParameters[i];
+            if (target.NameHash != animator.Parameters[i].NameHash || target.ParameterType != animator.Parameters[i].Type) continue;
+            bool moves = target.ParameterType == ParameterType.Float && i < lastParameters.Count;
+            animator.SetValue(i, moves ? Scalars.Blend(lastParameters[i].Value, target.Value, share) : target.Value);
+        }
+    }
+
+    /// <summary>What the body showed between two snapshots, as far as they tell.</summary>
+    private static LayerMoment Between(in LayerMoment earlier, in LayerMoment later, float share)
+    {
+        if (share is 0f or 1f) return share == 0f ? earlier : later;
+        float weight = Scalars.Blend(earlier.Weight, later.Weight, share);
+        if (earlier.State == later.State)
+        {
+            // The fade begins, goes on, or is absent from both; a state that began anew has no way back to its start.
+            float begun = earlier.NextState == later.NextState ? earlier.Fade : 0f;
+            float nextPlace = earlier.NextState == later.NextState ? Scalars.Blend(earlier.NextPlace, later.NextPlace, share) : later.NextPlace;
+            float place = later.Place < earlier.Place ? later.Place : Scalars.Blend(earlier.Place, later.Place, share);
+            return later with { Place = place, Weight = weight, NextPlace = nextPlace, Fade = Scalars.Blend(begun, later.Fade, share) };
+        }
+
+        // The state that was taking over has done so; or one has come at once, and fades in over the moment between the two.
+        bool wasComing = earlier.NextState == later.State;
+        return earlier with
+        {
+            Weight = weight,
+            NextState = later.State,
+            NextPlace = wasComing ? Scalars.Blend(earlier.NextPlace, later.Place, share) : later.Place,
+            Fade = Scalars.Blend(wasComing ? earlier.Fade : 0f, 1f, share),
+            FadeSeconds = wasComing ? earlier.FadeSeconds : 1f,
+        };
+    }
+}

@@ -1,0 +1,113 @@
+using Rewindle.Formatters;
+using Rewindle.Operations;
+using Whistlemark.Engine.Audio;
+using Flags = Rewindle.Formatters.ReplayAudioFormatter.ReplayAudioSerializeFlags;
+
+namespace Rewindle.Recorders;
+
+/// <summary>
+/// Records an audio source. The replay starts its clip again where it started, at the speed and in the direction of
+/// the playback.
+/// </summary>
+public sealed class ReplayAudio : ReplayRecordableBehaviour
+{
+    /// <summary>Noted when a clip starts: from here it plays forwards.</summary>
+    public const ushort AudioEventIDForward = 14;
+
+    /// <summary>Noted when it ends: from here it plays backwards.</summary>
+    public const ushort AudioEventIDBackward = 15;
+
+    private static readonly ReplayAudioFormatter formatter = new();
+
+    private AudioValues lastAudio, targetAudio;
+    private Flags deserializeFlags;
+    private bool lastPlayState;
+    private float lastPlayTime;
+
+    /// <summary>The source to record; without one, that of the same object.</summary>
+    public AudioSource? ObservedAudio { get; set; }
+
+    /// <summary>What is recorded of it, and how exactly.</summary>
+    public Flags Recorded { get; set; } = Flags.Pitch | Flags.Volume | Flags.LowPrecision;
+
+    public bool Interpolate { get; set; } = true;
+
+    private AudioSource? Source
+    {
+        get
+        {
+            if (!ObservedAudio.IsAlive()) ObservedAudio = Get<AudioSource>();
+            return ObservedAudio is { Enabled: true } ? ObservedAudio : null;
+        }
+    }
+
+    public override void OnReplaySerialize(ReplayState state)
+    {
+        if (Source is not { } audio) return;
+        formatter.UpdateFromAudioSource(audio, Recorded);
+        formatter.OnReplaySerialize(state);
+    }
+
+    public override void OnReplayDeserialize(ReplayState state)
+    {
+        lastAudio = targetAudio;
+        formatter.OnReplayDeserialize(state);
+        deserializeFlags = formatter.SerializeFlags;
+        targetAudio = formatter.Values;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (Source is null) Log.Warn($"Replay audio '{this}' will not record or replay because the observed audio has not been assigned", this);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsRecording || Source is not { } audio) return;
+        if (audio.IsPlaying && (!lastPlayState || audio.Time < lastPlayTime)) NoteStart(audio);
+        lastPlayState = audio.IsPlaying;
+        lastPlayTime = audio.Time;
+    }
+
+    protected internal override void OnReplayUpdate(float t)
+    {
+        if (Source is not { } audio) return;
+        var values = Interpolate ? AudioValues.Lerp(lastAudio, targetAudio, t) : targetAudio;
+        if (Has(Flags.Pitch)) audio.Pitch = values.Pitch * PlaybackTimeScale * (PlaybackDirection == PlaybackDirection.Backward ? -1f : 1f);
+        if (Has(Flags.Volume)) audio.Volume = values.Volume;
+        if (Has(Flags.StereoPan)) audio.Pan = values.StereoPan;
+        if (Has(Flags.SpatialBlend)) audio.SpatialBlend = values.SpatialBlend;
+        if (Has(Flags.ReverbZoneMix)) audio.ReverbMix = values.ReverbZoneMix;
+
+        bool Has(Flags flag) => (deserializeFlags & flag) != 0;
+    }
+
+    protected internal override void OnReplayEvent(ushort eventID, ReplayState eventData)
+    {
+        var start = PlaybackDirection == PlaybackDirection.Forward ? AudioEventIDForward : AudioEventIDBackward;
+        if (eventID == start) Source?.Play();
+    }
+
+    protected internal override void OnReplayPlayPause(bool paused)
+    {
+        if (paused) Source?.Pause();
+        else Source?.Resume();
+    }
+
+    protected internal override void OnReplayReset()
+    {
+        lastAudio = targetAudio;
+        lastPlayState = false;
+        lastPlayTime = 0f;
+    }
+
+    private void NoteStart(AudioSource audio)
+    {
+        RecordEvent(AudioEventIDForward);
+        if (audio.Clip is not { } clip || audio.Pitch == 0f) return;
+        After(clip.Length / MathF.Abs(audio.Pitch), () =>
+        {
+            if (IsRecording) RecordEvent(AudioEventIDBackward);
+        });
+    }
+}

@@ -1,0 +1,67 @@
+using Rewindle.Formatters;
+using Whistlemark.Engine.Rendering;
+using Flags = Rewindle.Formatters.ReplayMaterialSerializer.ReplayMaterialSerializeFlags;
+
+namespace Rewindle.Recorders;
+
+/// <summary>Records the colour of a surface, and where its texture lies on it.</summary>
+public sealed class ReplayMaterial : ReplayRecordableBehaviour
+{
+    private static readonly ReplayMaterialSerializer sharedSerializer = new();
+
+    private MaterialData last, target;
+    private Flags updateFlags;
+
+    /// <summary>The renderer whose material is recorded; without one, that of the same object.</summary>
+    public Renderer? ObservedRenderer { get; set; }
+
+    public Flags RecordFlags { get; set; } = Flags.SharedMaterial | Flags.Color;
+
+    /// <summary>Which of the renderer's materials; -1 for the main one.</summary>
+    public int MaterialIndex { get; set; } = -1;
+
+    private Material? TargetMaterial
+    {
+        get
+        {
+            if (!ObservedRenderer.IsAlive()) ObservedRenderer = Get<Renderer>();
+            if (ObservedRenderer is not { } renderer) return null;
+            if (MaterialIndex <= 0) return (RecordFlags & Flags.SharedMaterial) != 0 ? renderer.SharedMaterial.OrNone() : renderer.Material;
+            return MaterialIndex < renderer.SharedMaterials.Length ? renderer.SharedMaterials[MaterialIndex].OrNone() : null;
+        }
+    }
+
+    public override void OnReplaySerialize(ReplayState state)
+    {
+        if (TargetMaterial is not { } material) return;
+        sharedSerializer.UpdateFromMaterial(material, RecordFlags);
+        sharedSerializer.OnReplaySerialize(state);
+    }
+
+    public override void OnReplayDeserialize(ReplayState state)
+    {
+        OnReplayReset();
+        sharedSerializer.OnReplayDeserialize(state);
+        updateFlags = sharedSerializer.SerializeFlags;
+        target = new MaterialData(sharedSerializer.Color, sharedSerializer.MainTextureOffset, sharedSerializer.MainTextureScale);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (TargetMaterial is null)
+            Log.Warn($"Replay material will not be recorded because the observed renderer does not have a material at slot '{MaterialIndex}'", this);
+    }
+
+    protected internal override void OnReplayUpdate(float t)
+    {
+        if (updateFlags == Flags.None || TargetMaterial is not { } material) return;
+        float share = (RecordFlags & Flags.Interpolate) != 0 ? Scalars.Clamp01(t) : 1f;
+        if ((updateFlags & Flags.Color) != 0) material.Colour = Colour.Lerp(last.Color, target.Color, share);
+        if ((updateFlags & Flags.MainTextureOffset) != 0) material.MainTextureOffset = Vector2.Lerp(last.Offset, target.Offset, share);
+        if ((updateFlags & Flags.MainTextureScale) != 0) material.MainTextureScale = Vector2.Lerp(last.Scale, target.Scale, share);
+    }
+
+    protected internal override void OnReplayReset() => last = target;
+
+    private readonly record struct MaterialData(Colour Color, Vector2 Offset, Vector2 Scale);
+}

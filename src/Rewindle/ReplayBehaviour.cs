@@ -1,0 +1,109 @@
+using System.Reflection;
+using Rewindle.Operations;
+using Rewindle.Records;
+
+namespace Rewindle;
+
+/// <summary>
+/// A component that takes part in recordings and replays. Override the notifications that are needed; a class with
+/// a creation step of its own calls that of its base.
+/// </summary>
+public abstract partial class ReplayBehaviour : Component
+{
+    private ReplayIdentityClaim identity;
+    private List<ReplayVariable>? variables;
+    private ReplayState? persistentData;
+
+    /// <summary>The replay object that manages this behaviour: the nearest on its own object or above it.</summary>
+    public ReplayObject? ReplayObject { get; private set; }
+
+    /// <summary>Number of the behaviour in recordings.</summary>
+    public ReplayIdentity ReplayIdentity
+    {
+        get => identity.Identity;
+        set => identity.Assign(value);
+    }
+
+    /// <summary>Kept once for the whole recording; there is something in it again when a playback begins.</summary>
+    public ReplayState ReplayPersistentData
+    {
+        get => persistentData ??= ReplayState.Pool.GetReusable();
+        set => persistentData = value;
+    }
+
+    public bool HasPersistentData => persistentData is { Size: > 0 };
+
+    public bool IsRecording => ReplayObject is { IsRecording: true };
+
+    public bool IsRecordingPaused => ReplayObject is { IsRecordingPaused: true };
+
+    public bool IsRecordingOrPaused => ReplayObject is { IsRecordingOrPaused: true };
+
+    public bool IsReplaying => ReplayObject is { IsReplaying: true };
+
+    public bool IsPlaybackPaused => ReplayObject is { IsPlaybackPaused: true };
+
+    public bool IsReplayingOrPaused => ReplayObject is { IsReplayingOrPaused: true };
+
+    public float PlaybackTime => Playback?.PlaybackTime ?? 0f;
+
+    public float PlaybackTimeNormalized => Playback?.PlaybackTimeNormalized ?? 0f;
+
+    public float PlaybackTimeScale => Playback?.PlaybackTimeScale ?? 1f;
+
+    public PlaybackDirection PlaybackDirection => Playback?.PlaybackDirection ?? PlaybackDirection.Forward;
+
+    /// <summary>The fields marked with <see cref="ReplayVarAttribute"/>.</summary>
+    public List<ReplayVariable> Variables => variables ??= ReplayVariable.FindAll(this);
+
+    private ReplayPlaybackOperation? Playback => IsReplayingOrPaused ? ReplayObject!.PlaybackOperation : null;
+
+    public void ForceRegenerateIdentity() => identity.Regenerate();
+
+    public ReplayVariable? GetReplayVariable(int fieldOffset)
+    {
+        foreach (var variable in Variables)
+            if (variable.FieldOffset == fieldOffset) return variable;
+        return null;
+    }
+
+    public void RecordVariable(ReplayVariable variable) => ReplayObject?.RecordReplayVariable(ReplayIdentity, variable);
+
+    /// <summary>Notes something that happened now; the replay tells <see cref="OnReplayEvent"/> of it at the same moment.</summary>
+    public void RecordEvent(ushort eventID, ReplayState? eventData = null) => ReplayObject?.RecordReplayEvent(ReplayIdentity, eventID, eventData);
+
+    /// <summary>Calls a method marked with <see cref="ReplayMethodAttribute"/>, now and again in the replay.</summary>
+    public void RecordMethodCall(Delegate method, params object?[] arguments)
+    {
+        ReplayObject?.Call(ReplayIdentity, method.Method, arguments);
+        method.DynamicInvoke(arguments);
+    }
+
+    public void SendReplayEvent(ushort eventID, ReplayState eventData) => OnReplayEvent(eventID, eventData);
+
+    protected override void OnCreate() => (FindManagingObject() ?? Owner.Add<ReplayObject>()).RegisterRuntimeBehaviour(this);
+
+    protected override void OnDestroy()
+    {
+        ReplayObject?.UnregisterRuntimeBehaviour(this);
+        identity.Release();
+    }
+
+    internal ReplayObject? FindManagingObject() => Owner.GetInParents<ReplayObject>(includeInactive: true);
+
+    internal void JoinReplayObject(ReplayObject managing)
+    {
+        ReplayObject = managing;
+        identity.Keep();
+    }
+
+    internal void SubmitReplayVariables()
+    {
+        foreach (var variable in Variables) RecordVariable(variable);
+    }
+
+    internal void UpdateReplayVariables()
+    {
+        foreach (var variable in Variables) variable.Interpolate(0f);
+    }
+}

@@ -1,0 +1,50 @@
+using Rewindle.Lifecycle;
+
+namespace Rewindle;
+
+public sealed partial class ReplayObject
+{
+    private ReplayIdentityClaim identity;
+
+    /// <summary>
+    /// Number of the object in recordings. One that a scene sets is kept as long as it is free; without one the
+    /// object draws its own, which is the same every time the scene is loaded.
+    /// </summary>
+    public ReplayIdentity ReplayIdentity
+    {
+        get => identity.Identity;
+        set => identity.Assign(value);
+    }
+
+    /// <summary>The template that the object was made from, by which a replay can make it again; none for most.</summary>
+    public ReplayIdentity PrefabIdentity { get; internal set; }
+
+    /// <summary>What made the object and will remove it; none for most.</summary>
+    public ReplayObjectLifecycleProvider? LifecycleProvider { get; internal set; }
+
+    public bool IsPrefab => PrefabIdentity.IsValid;
+
+    /// <summary>Gives one object the identities of another, so that it can play the other's part. False when they are not alike.</summary>
+    public static bool CloneReplayObjectIdentity(ReplayObject from, ReplayObject to)
+    {
+        if (from == to || from.observedComponents.Count != to.observedComponents.Count) return false;
+        to.ReplayIdentity = from.ReplayIdentity;
+        for (int i = 0; i < to.observedComponents.Count; i++) to.observedComponents[i].ReplayIdentity = from.observedComponents[i].ReplayIdentity;
+        return true;
+    }
+
+    /// <summary>The same for all replay objects on two scene objects and below them, pair by pair.</summary>
+    public static bool CloneReplayObjectIdentity(SceneObject from, SceneObject to)
+    {
+        var (sources, targets) = (from.GetAllInChildren<ReplayObject>(includeInactive: true), to.GetAllInChildren<ReplayObject>(includeInactive: true));
+        return sources.Count == targets.Count && sources.Zip(targets).All(static pair => CloneReplayObjectIdentity(pair.First, pair.Second));
+    }
+
+    public void ForceRegenerateIdentity() => identity.Regenerate();
+
+    public void ForceRegenerateIdentityWithObservedComponents()
+    {
+        ForceRegenerateIdentity();
+        foreach (var behaviour in observedComponents) behaviour.ForceRegenerateIdentity();
+    }
+}

@@ -1,0 +1,85 @@
+using System.Reflection;
+using Rewindle.Formatters;
+using Rewindle.Records;
+using Flags = Rewindle.Formatters.ReplayObjectFormatter.ReplayObjectSerializeFlags;
+
+namespace Rewindle;
+
+public sealed partial class ReplayObject : IReplaySerialize
+{
+    private static readonly ReplayObjectFormatter formatter = new();
+    private static readonly List<ReplayComponentData> waitingComponents = [];
+
+    private readonly List<ReplayVariableData> waitingVariables = [];
+    private readonly List<ReplayEventData> waitingEvents = [];
+    private readonly List<ReplayMethodData> waitingMethods = [];
+
+    /// <summary>Writes how the object stands, and what happened on it since the last time.</summary>
+    public void OnReplaySerialize(ReplayState state)
+    {
+        foreach (var behaviour in runtimeComponents) behaviour.SubmitReplayVariables();
+        foreach (var recorder in observedComponents)
+        {
+            var recorded = ReplayState.Pool.GetReusable();
+            recorder.OnReplaySerialize(recorded);
+            waitingComponents.Add(new ReplayComponentData(recorder.ReplayIdentity, recorder.Formatter?.FormatterId ?? ReplayComponentData.NoFormatter, recorded));
+        }
+
+        var flags = When(IsPrefab, Flags.Prefab) | When(observedComponents.Count > 0, Flags.Components)
+            | When(waitingVariables.Count > 0, Flags.Variables) | When(waitingEvents.Count > 0, Flags.Events) | When(waitingMethods.Count > 0, Flags.Methods);
+        formatter.UpdateFromObject(PrefabIdentity, waitingComponents, waitingVariables, waitingEvents, waitingMethods, flags);
+        waitingComponents.Clear();
+        waitingVariables.Clear();
+        waitingEvents.Clear();
+        waitingMethods.Clear();
+        formatter.OnReplaySerialize(state);
+        formatter.Clear();
+
+        static Flags When(bool condition, Flags flag) => condition ? flag : Flags.None;
+    }
+
+    public void OnReplayDeserialize(ReplayState state) => OnReplayDeserialize(state, simulate: false, ignoreUpdate: false);
+
+    /// <param name="state">What was written for the object.</param>
+    /// <param name="simulate">Only what happened is of interest, not how things stood.</param>
+    /// <param name="ignoreUpdate">Only how things stood is of interest, not what happened.</param>
+    public void OnReplayDeserialize(ReplayState state, bool simulate, bool ignoreUpdate)
+    {
+        formatter.OnReplayDeserialize(state, simulate);
+        foreach (var component in formatter.ComponentStates)
+        {
+            if (component.ComponentStateData.Size == 0 || GetReplayBehaviour(component.BehaviourIdentity) is not ReplayRecordableBehaviour recorder) continue;
+            component.ComponentStateData.PrepareForRead();
+            recorder.OnReplayDeserialize(component.ComponentStateData);
+        }
+
+        if (ignoreUpdate) return;
+        foreach (var variable in formatter.VariableStates) variable.ResolveAndDeserializeVariable(this);
+        foreach (var happened in formatter.EventStates)
+        {
+            if (GetReplayBehaviour(happened.BehaviourIdentity) is not { } behaviour) continue;
+            var about = happened.EventState ?? ReplayState.Pool.GetReusable();
+            about.PrepareForRead();
+            behaviour.SendReplayEvent(happened.EventID, about);
+            if (!happened.HasEventState) about.Dispose();
+        }
+
+        foreach (var call in formatter.MethodStates)
+            if (GetReplayBehaviour(call.BehaviourIdentity) is { } behaviour) call.TargetMethod.Invoke(behaviour, call.MethodArguments);
+    }
+
+    internal void RecordReplayVariable(ReplayIdentity sender, ReplayVariable variable)
+    {
+        if (sender.IsValid) waitingVariables.Add(ReplayVariableData.Of(sender, variable));
+    }
+
+    internal void RecordReplayEvent(ReplayIdentity sender, ushort eventID, ReplayState? eventData)
+    {
+        if (sender.IsValid && IsRecording) waitingEvents.Add(new ReplayEventData(sender, eventID, eventData));
+    }
+
+    internal void Call(ReplayIdentity sender, MethodInfo method, object?[] arguments)
+    {
+        if (sender.IsValid && IsRecording && ReplayMethodData.CanRecord(method, arguments)) waitingMethods.Add(new ReplayMethodData(sender, method, arguments));
+    }
+}

@@ -1,0 +1,104 @@
+using Rewindle.Operations;
+
+namespace Rewindle;
+
+/// <summary>
+/// Marks a scene object, with all below it, as something that recordings contain. It gathers the state of the
+/// recorders on it for each snapshot and gives the state back to them in the replay.
+/// </summary>
+[RunOrder(-100)]
+public sealed partial class ReplayObject : Component
+{
+    private static readonly List<ReplayObject> allReplayObjects = [];
+    private static readonly List<ReplayObject> hiddenReplayObjects = [];
+
+    private readonly List<ReplayRecordOperation> recordOperations = new(4);
+
+    /// <summary>Every enabled replay object, in the order in which they were enabled.</summary>
+    public static IReadOnlyList<ReplayObject> AllReplayObjects => allReplayObjects;
+
+    public IReadOnlyList<ReplayRecordOperation> RecordOperations => recordOperations;
+
+    /// <summary>The playback that moves the object; none in live play.</summary>
+    public ReplayPlaybackOperation? PlaybackOperation { get; private set; }
+
+    public bool IsRecording => recordOperations.Exists(static operation => operation.IsRecording);
+
+    public bool IsRecordingPaused => recordOperations.Exists(static operation => operation.IsRecordingPaused);
+
+    public bool IsRecordingOrPaused => recordOperations.Exists(static operation => operation.IsRecordingOrPaused);
+
+    public bool IsReplaying => PlaybackOperation is { IsReplaying: true };
+
+    public bool IsPlaybackPaused => PlaybackOperation is { IsPlaybackPaused: true };
+
+    public bool IsReplayingOrPaused => PlaybackOperation is { IsReplayingOrPaused: true };
+
+    protected override void OnCreate()
+    {
+        identity.Keep();
+        RebuildComponentList();
+    }
+
+    protected override void OnEnable()
+    {
+        allReplayObjects.Add(this);
+        hiddenReplayObjects.Remove(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsReplaying) return;
+        foreach (var behaviour in runtimeComponents) behaviour.UpdateReplayVariables();
+    }
+
+    protected override void OnDisable()
+    {
+        allReplayObjects.Remove(this);
+        hiddenReplayObjects.Add(this);
+    }
+
+    protected override void OnDestroy()
+    {
+        hiddenReplayObjects.Remove(this);
+        identity.Release();
+    }
+
+    /// <summary>An object that is there but switched off, such as a player who was sent off.</summary>
+    internal static ReplayObject? FindHidden(ReplayIdentity identity) => hiddenReplayObjects.Find(hidden => hidden.ReplayIdentity == identity && !hidden.IsPrefab);
+
+    internal void BeginRecordOperation(ReplayRecordOperation operation)
+    {
+        if (!recordOperations.Contains(operation)) recordOperations.Add(operation);
+    }
+
+    /// <summary>What the recorders keep for the whole recording goes into it now.</summary>
+    internal void EndRecordOperation(ReplayRecordOperation operation)
+    {
+        foreach (var behaviour in runtimeComponents)
+            if (behaviour.HasPersistentData) operation.Storage.PersistentData.StorePersistentData(behaviour.ReplayIdentity, behaviour.ReplayPersistentData);
+        recordOperations.Remove(operation);
+        if (recordOperations.Count > 0) return;
+        waitingEvents.Clear();
+        waitingMethods.Clear();
+    }
+
+    internal void BeginPlaybackOperation(ReplayPlaybackOperation operation)
+    {
+        if (PlaybackOperation is not null)
+            throw new InvalidOperationException($"Replay Object '{Owner}' is already being used in another playback operation. A Replay Object can only belong to one playback operation at a time!");
+
+        PlaybackOperation = operation;
+        foreach (var behaviour in runtimeComponents)
+        {
+            if (operation.Storage.PersistentData.FetchPersistentData(behaviour.ReplayIdentity) is not { } kept) continue;
+            kept.PrepareForRead();
+            behaviour.ReplayPersistentData = kept;
+        }
+    }
+
+    internal void EndPlaybackOperation(ReplayPlaybackOperation operation)
+    {
+        if (PlaybackOperation == operation) PlaybackOperation = null;
+    }
+}

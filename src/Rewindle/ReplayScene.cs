@@ -1,0 +1,132 @@
+using Rewindle.Operations;
+using Rewindle.Preparation;
+
+namespace Rewindle;
+
+/// <summary>The replay objects that one operation records or plays.</summary>
+public sealed partial class ReplayScene
+{
+    private readonly IReplayPreparer replayPreparer;
+    private readonly List<ReplayObject> replayObjects = [];
+    private readonly Dictionary<ReplayIdentity, ReplayObject> replayObjectCache = [];
+    private readonly Queue<ReplayObject> dynamicReplayObjects = [];
+    private readonly List<ReplayRecordOperation> recordOperations = new(4);
+    private ReplayPlaybackOperation? playbackOperation;
+
+    public ReplayScene(IReplayPreparer? preparer = null) => replayPreparer = preparer ?? ReplayManager.Settings.DefaultReplayPreparer;
+
+    public ReplayScene(ReplayObject replayObject, IReplayPreparer? preparer = null) : this([replayObject], preparer) { }
+
+    public ReplayScene(IEnumerable<ReplayObject> replayObjects, IReplayPreparer? preparer = null) : this(preparer)
+    {
+        foreach (var replayObject in replayObjects) AddReplayObject(replayObject);
+    }
+
+    public event Action<ReplayObject>? OnReplayObjectAdded;
+
+    public event Action<ReplayObject>? OnReplayObjectRemoved;
+
+    public IReadOnlyList<ReplayObject> ActiveReplayObjects => replayObjects;
+
+    public bool IsEmpty => replayObjects.Count == 0;
+
+    /// <summary>The scene is being played back.</summary>
+    public bool ReplayEnabled { get; private set; }
+
+    /// <summary>The enabled replay objects of the active scene.</summary>
+    public static ReplayScene FromCurrentScene(IReplayPreparer? preparer = null, IReadOnlyCollection<ReplayObject>? exclude = null) =>
+        FromScene(SceneManager.Active, preparer, exclude);
+
+    public static ReplayScene FromScene(Scene scene, IReplayPreparer? preparer = null, IReadOnlyCollection<ReplayObject>? exclude = null) =>
+        From(replayObject => replayObject.Owner.Scene == scene, preparer, exclude);
+
+    /// <summary>Also those that stay from scene to scene.</summary>
+    public static ReplayScene FromAllScenes(IReplayPreparer? preparer = null, IReadOnlyCollection<ReplayObject>? exclude = null) =>
+        From(static _ => true, preparer, exclude);
+
+    public bool HasReplayObject(ReplayIdentity identity) => replayObjectCache.ContainsKey(identity);
+
+    public ReplayObject? GetReplayObject(ReplayIdentity identity) => replayObjectCache.GetValueOrDefault(identity);
+
+    public void AddReplayObject(ReplayObject replayObject)
+    {
+        ArgumentNullException.ThrowIfNull(replayObject);
+        if (replayObjects.Contains(replayObject)) return;
+        replayObjectCache.Add(replayObject.ReplayIdentity, replayObject);
+        replayObjects.Add(replayObject);
+        OnReplayObjectAdded?.Invoke(replayObject);
+
+        if (playbackOperation is not null) replayObject.BeginPlaybackOperation(playbackOperation);
+        if (ReplayEnabled)
+        {
+            replayPreparer.PrepareForPlayback(replayObject);
+            foreach (var behaviour in replayObject.Behaviours) behaviour.OnReplayStart();
+        }
+        else
+        {
+            dynamicReplayObjects.Enqueue(replayObject);
+        }
+
+        foreach (var operation in recordOperations) replayObject.BeginRecordOperation(operation);
+    }
+
+    public void RemoveReplayObject(ReplayObject replayObject)
+    {
+        if (!replayObject.IsAlive() || !replayObjects.Remove(replayObject)) return;
+        replayObjectCache.Remove(replayObject.ReplayIdentity);
+        OnReplayObjectRemoved?.Invoke(replayObject);
+        if (ReplayEnabled)
+        {
+            replayPreparer.PrepareForGameplay(replayObject);
+            foreach (var behaviour in replayObject.Behaviours) behaviour.OnReplayEnd();
+        }
+
+        if (playbackOperation is not null) replayObject.EndPlaybackOperation(playbackOperation);
+        foreach (var operation in recordOperations) replayObject.EndRecordOperation(operation);
+    }
+
+    public void Clear()
+    {
+        foreach (var replayObject in replayObjects.ToArray()) RemoveReplayObject(replayObject);
+        replayObjects.Clear();
+        replayObjectCache.Clear();
+    }
+
+    /// <summary>Forgets where destroyed members stood. True when there were none.</summary>
+    public bool CheckIntegrity(bool throwOnError)
+    {
+        var dead = replayObjectCache.Where(static entry => !entry.Value.IsAlive()).Select(static entry => entry.Key).ToArray();
+        foreach (var identity in dead) replayObjectCache.Remove(identity);
+        if (dead.Length > 0 && throwOnError)
+            throw new InvalidOperationException("One or more replay objects have been destroyed but are still registered with a replay scene instance. You should remove any dead objects from a replay scene before starting playback or recording");
+        return dead.Length == 0;
+    }
+
+    internal void BeginRecordOperation(ReplayRecordOperation operation)
+    {
+        recordOperations.Add(operation);
+        foreach (var replayObject in replayObjects) replayObject.BeginRecordOperation(operation);
+    }
+
+    internal void EndRecordOperation(ReplayRecordOperation operation)
+    {
+        recordOperations.Remove(operation);
+        foreach (var replayObject in replayObjects) replayObject.EndRecordOperation(operation);
+    }
+
+    internal void BeginPlaybackOperation(ReplayPlaybackOperation operation)
+    {
+        if (playbackOperation is not null) throw new InvalidOperationException("Replay scene is already being used in another playback operation");
+        playbackOperation = operation;
+        foreach (var replayObject in replayObjects) replayObject.BeginPlaybackOperation(operation);
+    }
+
+    internal void EndPlaybackOperation(ReplayPlaybackOperation operation)
+    {
+        if (playbackOperation == operation) playbackOperation = null;
+        foreach (var replayObject in replayObjects) replayObject.EndPlaybackOperation(operation);
+    }
+
+    private static ReplayScene From(Predicate<ReplayObject> belongs, IReplayPreparer? preparer, IReadOnlyCollection<ReplayObject>? exclude) =>
+        new(ReplayObject.AllReplayObjects.Where(replayObject => belongs(replayObject) && exclude?.Contains(replayObject) != true), preparer);
+}

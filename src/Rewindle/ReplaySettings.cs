@@ -1,0 +1,71 @@
+using System.Text.Json.Serialization;
+using Rewindle.Lifecycle;
+using Rewindle.Operations;
+using Rewindle.Preparation;
+using Whistlemark.Engine.Storage;
+
+namespace Rewindle;
+
+/// <summary>Which objects take part when nobody says so.</summary>
+public enum ReplaySceneDiscovery
+{
+    ActiveScene,
+    AllScenes,
+}
+
+/// <summary>What recordings and playbacks do unless told otherwise. The options are shared: changing them reaches whatever runs with them.</summary>
+public sealed class ReplaySettings
+{
+    private const string ResourceName = "RewindleSettings";
+
+    private readonly List<ReplayObjectLifecycleProvider> prefabProviders = [];
+
+    [JsonInclude]
+    public ReplayRecordOptions RecordOptions { get; private set; } = new();
+
+    [JsonInclude]
+    public ReplayPlaybackOptions PlaybackOptions { get; private set; } = new();
+
+    [JsonInclude]
+    public ReplaySceneDiscovery SceneDiscovery { get; private set; } = ReplaySceneDiscovery.ActiveScene;
+
+    [JsonIgnore]
+    public DefaultReplayPreparer DefaultReplayPreparer { get; } = new();
+
+    [JsonIgnore]
+    public IReadOnlyList<ReplayObjectLifecycleProvider> PrefabProviders => prefabProviders;
+
+    public ReplayObjectLifecycleProvider? GetPrefabProvider(ReplayIdentity prefabIdentity) => prefabIdentity.IsValid
+        ? prefabProviders.Find(provider => provider.ItemPrefabIdentity == prefabIdentity)
+        : null;
+
+    public bool HasPrefabProvider(ReplayIdentity prefabIdentity) => GetPrefabProvider(prefabIdentity) is not null;
+
+    public ReplayObject? InstantiatePrefabProvider(ReplayIdentity prefabIdentity, Vector3 position, Quaternion rotation)
+    {
+        if (GetPrefabProvider(prefabIdentity) is not { } provider) return null;
+        if (provider.InstantiateReplayInstance(position, rotation) is { } made) return made;
+        Log.Warn($"Prefab provider failed to return an instance of a replay object: {provider}");
+        return null;
+    }
+
+    public void AddPrefabProvider(ReplayObjectLifecycleProvider provider)
+    {
+        ArgumentNullException.ThrowIfNull(provider);
+        if (HasPrefabProvider(provider.ItemPrefabIdentity)) throw new InvalidOperationException("A prefab provider with an identical prefab id already exists");
+        prefabProviders.Add(provider);
+    }
+
+    public void RemovePrefabProvider(ReplayObjectLifecycleProvider provider)
+    {
+        ArgumentNullException.ThrowIfNull(provider);
+        prefabProviders.Remove(provider);
+    }
+
+    internal static ReplaySettings Load()
+    {
+        if (Resources.Text(ResourceName) is { } text && Json.Read<ReplaySettings>(text) is { } settings) return settings;
+        Log.Warn("Rewindle settings could not be loaded, using defaults!");
+        return new ReplaySettings();
+    }
+}

@@ -1,0 +1,101 @@
+using Rewindle.Operations;
+
+namespace Rewindle.Storage;
+
+/// <summary>Plays several recordings one after another as if they were one.</summary>
+public sealed class ReplayHighlightReelStorage : ReplayStorage
+{
+    private readonly List<ReplayStorage> highlights;
+    private readonly bool disposeHighlights;
+    private readonly float duration;
+    private readonly int memorySize;
+    private readonly int snapshotCount;
+
+    /// <param name="highlights">The recordings in the order of playing.</param>
+    /// <param name="disposeHighlights">They belong to the reel and go with it.</param>
+    public ReplayHighlightReelStorage(IEnumerable<ReplayStorage> highlights, bool disposeHighlights = true)
+    {
+        this.highlights = [.. highlights];
+        this.disposeHighlights = disposeHighlights;
+        if (this.highlights.Contains(null!))
+            throw new ArgumentNullException(nameof(highlights), "One or more elements in the collection are null");
+        foreach (var highlight in this.highlights)
+        {
+            duration += highlight.Duration;
+            memorySize += highlight.MemorySize;
+            snapshotCount += highlight.SnapshotSize;
+        }
+    }
+
+    public override bool CanRead => true;
+
+    public override bool CanWrite => false;
+
+    public override float Duration => Checked(duration);
+
+    public override int MemorySize => Checked(memorySize);
+
+    public override int SnapshotSize => Checked(snapshotCount);
+
+    public override int IdentitySize => Checked(ReplayIdentity.ByteSize);
+
+    public override void StoreSnapshot(ReplaySnapshot snapshot) => throw new NotSupportedException("Highlight reel is read only");
+
+    /// <summary>The snapshot is that of the recording it comes from, with its own time and number.</summary>
+    public override ReplaySnapshot? FetchSnapshot(float timeStamp) => At(ref timeStamp)?.FetchSnapshot(timeStamp);
+
+    public override ReplaySnapshot? FetchSnapshot(int sequenceID)
+    {
+        foreach (var highlight in highlights)
+        {
+            if (sequenceID <= highlight.SnapshotSize) return highlight.FetchSnapshot(sequenceID);
+            sequenceID -= highlight.SnapshotSize;
+        }
+
+        return null;
+    }
+
+    /// <summary>Nothing moves from one recording into the next: there is a cut between them.</summary>
+    public override bool FetchAround(float timeStamp, out ReplaySnapshot current, out ReplaySnapshot next, out float share)
+    {
+        if (At(ref timeStamp) is { } highlight) return highlight.FetchAround(timeStamp, out current, out next, out share);
+        return base.FetchAround(timeStamp, out current, out next, out share);
+    }
+
+    public override void Prepare(ReplayStorageAction mode)
+    {
+        foreach (var highlight in highlights) highlight.Prepare(mode);
+    }
+
+    public override void Lock(ReplayOperation operation)
+    {
+        base.Lock(operation);
+        foreach (var highlight in highlights) highlight.Lock(operation);
+    }
+
+    public override void Unlock(ReplayOperation operation)
+    {
+        base.Unlock(operation);
+        foreach (var highlight in highlights) highlight.Unlock(operation);
+    }
+
+    protected override void OnDispose()
+    {
+        if (disposeHighlights)
+            foreach (var highlight in highlights) highlight.Dispose();
+        highlights.Clear();
+    }
+
+    /// <summary>The recording that plays at a time of the reel, which becomes the time within it.</summary>
+    private ReplayStorage? At(ref float timeStamp)
+    {
+        CheckDisposed();
+        foreach (var highlight in highlights)
+        {
+            if (timeStamp <= highlight.Duration) return highlight;
+            timeStamp -= highlight.Duration;
+        }
+
+        return null;
+    }
+}

@@ -1,0 +1,97 @@
+using System.IO.Compression;
+
+namespace Rewindle.Storage.Streams;
+
+public enum ReplayFileType
+{
+    FromExtension,
+    Binary,
+    Json,
+    Bson,
+}
+
+/// <summary>Keeps a recording in a file, which is written anew by each recording.</summary>
+public sealed class ReplayFileStorage : ReplayStreamStorage
+{
+    private readonly string filePath;
+
+    private ReplayFileStorage(string filePath, bool useSegmentCompression, CompressionLevel blockCompressionLevel)
+        : base(ReplayStreamSource.FromFile(filePath), Path.GetFileNameWithoutExtension(filePath), useSegmentCompression, blockCompressionLevel)
+    {
+        this.filePath = filePath;
+        ReplayCleanupUtility.RegisterUnreleasedResource(this);
+    }
+
+    public string FilePath => Checked(filePath);
+
+    public string FileName => Path.GetFileName(FilePath);
+
+    public static ReplayFileStorage FromFile(string filePath, ReplayFileType fileType = ReplayFileType.FromExtension,
+        bool useSegmentCompression = true, CompressionLevel blockCompressionLevel = CompressionLevel.Optimal)
+    {
+        if (string.IsNullOrEmpty(filePath)) throw new ArgumentException("filePath cannot be null or empty");
+        if (fileType == ReplayFileType.FromExtension && Path.GetExtension(filePath) == ".json") fileType = ReplayFileType.Json;
+        if (fileType is ReplayFileType.Json or ReplayFileType.Bson) throw new NotSupportedException(NoJson);
+        return new ReplayFileStorage(filePath, useSegmentCompression, blockCompressionLevel);
+    }
+
+    public static ReplayFileStorage ReadFileCompletely(string filePath, ReplayFileType fileType = ReplayFileType.FromExtension)
+    {
+        var storage = OpenExisting(filePath, fileType);
+        try
+        {
+            storage.LoadStreamCompletely();
+            return storage;
+        }
+        catch
+        {
+            storage.Dispose();
+            throw;
+        }
+    }
+
+    public static ReplayAsyncOperation<ReplayFileStorage> ReadFileCompletelyAsync(string filePath, ReplayFileType fileType = ReplayFileType.FromExtension)
+    {
+        var storage = OpenExisting(filePath, fileType);
+        var load = new ReplayAsyncOperation<ReplayFileStorage>();
+        load.UpdateResult(storage);
+        storage.LoadStreamCompletelyAsync(load);
+        return load;
+    }
+
+    /// <summary>What the recording in a file says of itself, without loading it.</summary>
+    public static ReplayMetadata ReadMetadataOnly(string filePath)
+    {
+        using var file = File.OpenRead(filePath);
+        return ReadMetadataOnly(file);
+    }
+
+    /// <summary>Whether a file is a recording, judged by its content.</summary>
+    public static bool IsReplayFile(string filePath)
+    {
+        if (!File.Exists(filePath)) return false;
+        try
+        {
+            ReadMetadataOnly(filePath);
+            return true;
+        }
+        catch (Exception)
+        {
+            return false;
+        }
+    }
+
+    protected override void OnDispose()
+    {
+        base.OnDispose();
+        ReplayCleanupUtility.UnregisterUnreleasedResource(this);
+    }
+
+    private static ReplayFileStorage OpenExisting(string filePath, ReplayFileType fileType)
+    {
+        var storage = FromFile(filePath, fileType);
+        if (File.Exists(filePath)) return storage;
+        storage.Dispose();
+        throw new FileNotFoundException($"Replay file does not exist: {filePath}");
+    }
+}

@@ -1,0 +1,79 @@
+using System.IO.Compression;
+
+namespace Rewindle.Storage.Streams;
+
+/// <summary>How a replay is written. Only the binary form has a reader and a writer.</summary>
+public enum ReplayStreamType
+{
+    Default,
+    Binary,
+    Json,
+    Bson,
+}
+
+public partial class ReplayStreamStorage
+{
+    private protected const string NoJson = "JSON support is not enabled in this build";
+
+    /// <summary>A storage over a stream of the caller's, which stays open.</summary>
+    public static ReplayStreamStorage FromStream(Stream stream, string? replayName = null, ReplayStreamType streamType = ReplayStreamType.Default,
+        bool useSegmentCompression = true, CompressionLevel blockCompressionLevel = CompressionLevel.Optimal)
+    {
+        ArgumentNullException.ThrowIfNull(stream);
+        if (streamType is ReplayStreamType.Json or ReplayStreamType.Bson) throw new NotSupportedException(NoJson);
+        return new ReplayStreamStorage(ReplayStreamSource.FromStream(stream), replayName, useSegmentCompression, blockCompressionLevel);
+    }
+
+    public static ReplayStreamStorage FromBytes(byte[] bytes)
+    {
+        ArgumentNullException.ThrowIfNull(bytes);
+        return new ReplayStreamStorage(ReplayStreamSource.FromData(bytes));
+    }
+
+    public static ReplayStreamStorage ReadStreamCompletely(Stream stream, ReplayStreamType streamType = ReplayStreamType.Default)
+    {
+        var storage = OpenReadable(stream, streamType);
+        storage.LoadStreamCompletely();
+        return storage;
+    }
+
+    public static ReplayAsyncOperation<ReplayStreamStorage> ReadStreamCompletelyAsync(Stream stream, ReplayStreamType streamType = ReplayStreamType.Default)
+    {
+        var storage = OpenReadable(stream, streamType);
+        var load = new ReplayAsyncOperation<ReplayStreamStorage>();
+        load.UpdateResult(storage);
+        storage.LoadStreamCompletelyAsync(load);
+        return load;
+    }
+
+    public static ReplayStreamStorage ReadBytesCompletely(byte[] bytes)
+    {
+        var storage = FromBytes(bytes);
+        storage.LoadStreamCompletely();
+        return storage;
+    }
+
+    /// <summary>What a recording says of itself, without loading it.</summary>
+    public static ReplayMetadata ReadMetadataOnly(Stream stream, ReplayStreamType streamType = ReplayStreamType.Default)
+    {
+        using var storage = OpenReadable(stream, streamType);
+        storage.readStream = storage.source.OpenRead();
+        storage.ReadDescription();
+        return storage.Metadata;
+    }
+
+    /// <summary>The whole recording as it would stand in a file.</summary>
+    public byte[] ToBytes()
+    {
+        if (IsLocked) throw new InvalidOperationException("Storage is currently in use by another operation");
+        using var stream = new MemoryStream();
+        using var copy = FromStream(stream);
+        return CopyTo(copy) ? stream.ToArray() : [];
+    }
+
+    private static ReplayStreamStorage OpenReadable(Stream stream, ReplayStreamType streamType)
+    {
+        var storage = FromStream(stream, null, streamType);
+        return storage.CanRead ? storage : throw new ArgumentException("Stream must be readable");
+    }
+}

@@ -1,0 +1,151 @@
+namespace Rewindle.Storage.Streams;
+
+public partial class ReplayStreamStorage
+{
+    private const int LongestTypeName = 256;
+
+    public override ReplaySnapshot? FetchSnapshot(int sequenceID)
+    {
+        CheckReading();
+        foreach (var entry in segmentTable.SegmentEntries)
+            if (sequenceID >= entry.StartSequenceId && sequenceID <= entry.EndSequenceId) return Load(entry)?.FetchSnapshot(sequenceID);
+        return null;
+    }
+
+    public override ReplaySnapshot? FetchSnapshot(float timeStamp)
+    {
+        CheckReading();
+        ReplaySegmentEntry? found = null;
+        foreach (var entry in segmentTable.SegmentEntries)
+        {
+            if (entry.StartTimeStamp > timeStamp && timeStamp < header.Duration) break;
+            found = entry;
+        }
+
+        return found is { } segment ? Load(segment)?.FetchSnapshot(timeStamp) : null;
+    }
+
+    /// <summary>Reads the whole recording into memory, and raises an error when a part of it is damaged.</summary>
+    public void LoadStreamCompletely()
+    {
+        CheckFree();
+        Prepare(ReplayStorageAction.Read);
+        LoadSegments(null);
+    }
+
+    public ReplayAsyncOperation LoadStreamCompletelyAsync()
+    {
+        var load = new ReplayAsyncOperation();
+        LoadStreamCompletelyAsync(load);
+        return load;
+    }
+
+    protected void LoadStreamCompletelyAsync(ReplayAsyncOperation load)
+    {
+        CheckFree();
+        Prepare(ReplayStorageAction.Read);
+        load.Run(() => LoadSegments(load));
+    }
+
+    private void CheckFree()
+    {
+        CheckDisposed();
+        if (IsLocked) throw new InvalidOperationException("This replay storage is currently being used by a replay operation");
+    }
+
+    private void CheckReading()
+    {
+        CheckDisposed();
+        if (readStream is null)
+            throw new InvalidOperationException("Stream storage is not ready to accept read calls. You must prepare the storage target for reading first!");
+    }
+
+    private void BeginReading()
+    {
+        Close();
+        readStream = source.OpenRead();
+        try
+        {
+            worker.Enqueue(() =>
+            {
+                ReadDescription();
+                ReadBlock(header.SegmentTableOffset, header.PersistentDataOffset, segmentTable = new ReplaySegmentTable());
+                ReadBlock(header.PersistentDataOffset, header.MetadataOffset, PersistentData = new ReplayPersistentData());
+            });
+            worker.WaitUntilIdle();
+        }
+        catch
+        {
+            header = new ReplayStreamHeader();
+            CloseStreams();
+            throw;
+        }
+    }
+
+    /// <summary>The header, and what the recording says of itself.</summary>
+    private void ReadDescription()
+    {
+        readStream!.Position = 0;
+        var reader = new ReplayStreamReader(readStream, ReplayIdentity.ByteSize);
+        header = new ReplayStreamHeader();
+        header.OnReplayStreamDeserialize(reader);
+
+        readStream.Position = header.MetadataOffset;
+        int length = reader.Read7BitEncodedInt();
+        if (length is < 0 or > LongestTypeName) throw ReplayStreamReader.Corrupt("it doesn't say what describes it");
+        string typeName = System.Text.Encoding.UTF8.GetString(reader.ReadBytes(length));
+        if (Metadata.TypeName != typeName)
+            Metadata = ReplayMetadata.CreateFromType(typeName) ?? throw ReplayStreamReader.Corrupt("it is described in an unknown way");
+        blocks.Read(readStream, readStream.Length, header.IdentityByteSize, Metadata);
+    }
+
+    private void ReadBlock(int offset, int end, IReplayStreamSerialize record)
+    {
+        readStream!.Position = offset;
+        blocks.Read(readStream, end, header.IdentityByteSize, record);
+    }
+
+    private void LoadSegments(ReplayAsyncOperation? load)
+    {
+        foreach (var entry in segmentTable.SegmentEntries)
+        {
+            if (Load(entry) is null) throw ReplayStreamReader.Corrupt($"segment {entry.SegmentId} can't be read");
+            load?.UpdateProgress((float)entry.EndSequenceId / header.SnapshotCount);
+        }
+    }
+
+    /// <summary>A segment, read when it is first asked for. One that is damaged is reported once and then missing.</summary>
+    private ReplaySegment? Load(ReplaySegmentEntry entry)
+    {
+        lock (loadedSegments)
+        {
+            if (loadedSegments.TryGetValue(entry.SegmentId, out var known)) return known;
+            ReplaySegment? segment = null;
+            worker.Enqueue(() => segment = ReadSegment(entry));
+            try
+            {
+                worker.WaitUntilIdle();
+            }
+            catch (Exception error)
+            {
+                Log.Error($"Segment {entry.SegmentId} of the replay could not be read: {error.Message}");
+            }
+
+            return loadedSegments[entry.SegmentId] = segment;
+        }
+    }
+
+    private ReplaySegment ReadSegment(ReplaySegmentEntry entry)
+    {
+        int next = header.SegmentTableOffset;
+        foreach (var other in segmentTable.SegmentEntries)
+            if (other.StreamOffset > entry.StreamOffset) next = Math.Min(next, other.StreamOffset);
+
+        var segment = ReplaySegment.Pool.GetReusable();
+        ReadBlock(entry.StreamOffset, next, segment);
+        if (segment.SegmentID != entry.SegmentId || segment.StartSequenceID != entry.StartSequenceId || segment.EndSequenceID != entry.EndSequenceId)
+            throw ReplayStreamReader.Corrupt("the table and a segment disagree");
+        if (segment.IsCompressed) segment.DecompressSegment();
+        return segment;
+    }
+}

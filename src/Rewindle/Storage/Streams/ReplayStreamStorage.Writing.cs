@@ -1,0 +1,92 @@
+namespace Rewindle.Storage.Streams;
+
+public partial class ReplayStreamStorage
+{
+    public override void StoreSnapshot(ReplaySnapshot snapshot)
+    {
+        CheckDisposed();
+        ArgumentNullException.ThrowIfNull(snapshot);
+        if (writer is null)
+            throw new InvalidOperationException("Stream storage is not ready to accept write calls. You must prepare the storage target for writing first!");
+
+        header.MemorySize += snapshot.Size;
+        header.Duration = snapshot.TimeStamp;
+        header.SnapshotCount++;
+        if (writeSegment.IsFull)
+        {
+            int id = writeSegment.SegmentID;
+            FinishSegment();
+            writeSegment = NewSegment(id + 1);
+        }
+
+        writeSegment.AddSnapshot(snapshot);
+    }
+
+    private static ReplaySegment NewSegment(int id)
+    {
+        var segment = ReplaySegment.Pool.GetReusable();
+        segment.SegmentID = id;
+        segment.SnapshotCapacity = ReplaySegment.DefaultCapacity;
+        return segment;
+    }
+
+    private void BeginWriting()
+    {
+        writer = new BinaryWriter(source.OpenWrite());
+        header = new ReplayStreamHeader();
+        writeSegment = NewSegment(1);
+        worker.Enqueue(WriteHeader);
+    }
+
+    private void FinishSegment()
+    {
+        var finished = writeSegment;
+        worker.Enqueue(() =>
+        {
+            segmentTable.AddSegment(new ReplaySegmentEntry(finished.SegmentID, finished.StartSequenceID, finished.EndSequenceID,
+                finished.StartTimeStamp, finished.EndTimeStamp, Position()));
+            if (useSegmentCompression) finished.CompressSegment();
+            blocks.Write(writer!, finished);
+            finished.Dispose();
+        });
+    }
+
+    /// <summary>Writes what is left and then the header again, which makes a replay of it. Raises what went wrong since the start.</summary>
+    private void Commit()
+    {
+        if (writer is null) return;
+        if (!writeSegment.IsEmpty) FinishSegment();
+        worker.Enqueue(() =>
+        {
+            header.SegmentTableOffset = Position();
+            blocks.Write(writer, segmentTable);
+            header.PersistentDataOffset = Position();
+            blocks.Write(writer, PersistentData);
+            header.MetadataOffset = Position();
+            writer.Write(Metadata.TypeName);
+            blocks.Write(writer, Metadata);
+            WriteHeader();
+            writer.Flush();
+        });
+        try
+        {
+            worker.WaitUntilIdle();
+        }
+        finally
+        {
+            CloseStreams();
+        }
+    }
+
+    private void WriteHeader()
+    {
+        writer!.Seek(0, SeekOrigin.Begin);
+        header.OnReplayStreamSerialize(writer);
+    }
+
+    private int Position()
+    {
+        writer!.Flush();
+        return checked((int)writer.BaseStream.Position);
+    }
+}
