@@ -79,7 +79,7 @@ internal sealed unsafe class Atlas
         canvas.Translate(region.X, region.Y);
         canvas.Scale(Scale);
         canvas.Translate(sprite.Margin, sprite.Margin);
-        sprite.Paint(new Brush(canvas));
+        sprite.Paint(new SpriteBrush(canvas));
         canvas.Restore();
         return sprites[sprite] = region;
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Text;
 
 namespace Whistlemark.Engine.UI;
@@ -77,12 +78,13 @@ public sealed partial class Painter
             EmitSlice(box, region, eighth, MathF.Min(eighth + 1f, end), colour);
     }
 
-    public void Picture(IPicture picture, float x, float y, float width, float height, Colour colour)
+    public void Picture(Texture texture, float x, float y, float width, float height, Colour colour)
     {
-        if (picture.TextureId == 0) return;
-        quads.IsLive |= picture.IsUpsideDown;
-        var region = new Region(picture.TextureId, 1f, 1f, 0, 0, 1, 1);
-        Emit(ToPixels(x, y, width, height), region, colour, picture.IsUpsideDown);
+        // What a camera has drawn changes by itself, and its first row is the lowest.
+        bool drawn = texture is RenderTexture;
+        quads.IsLive |= drawn;
+        var region = new Region(texture.GpuId, 1f, 1f, 0, 0, 1, 1);
+        Emit(ToPixels(x, y, width, height), region, colour, upsideDown: drawn);
     }
 
     internal void Begin(QuadList into, bool isInPlay)

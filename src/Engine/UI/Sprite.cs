@@ -4,7 +4,7 @@ namespace Whistlemark.Engine.UI;
 /// A picture that is painted by code, at the exact size of the screen's pixels. Keep it in a static field: it is
 /// painted once and then found by reference.
 /// </summary>
-public sealed class Sprite(float width, float height, Action<Brush> paint)
+public sealed class Sprite(float width, float height, Action<SpriteBrush> paint)
 {
     public float Width { get; } = width;
 
@@ -19,5 +19,5 @@ public sealed class Sprite(float width, float height, Action<Brush> paint)
     /// <summary>True turns the picture round with the layout, for languages read from right to left.</summary>
     public bool Mirrors { get; init; }
 
-    internal Action<Brush> Paint { get; } = paint;
+    internal Action<SpriteBrush> Paint { get; } = paint;
 }

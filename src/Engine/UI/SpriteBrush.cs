@@ -6,11 +6,11 @@ namespace Whistlemark.Engine.UI;
 /// Paints a sprite with smooth shapes, in canvas units from the top left. Each call is finished at once; there is
 /// no state to set up or put back.
 /// </summary>
-public sealed class Brush
+public sealed class SpriteBrush
 {
     private readonly SKCanvas canvas;
 
-    internal Brush(SKCanvas canvas) => this.canvas = canvas;
+    internal SpriteBrush(SKCanvas canvas) => this.canvas = canvas;
 
     public void Box(float x, float y, float width, float height, float radius, Colour colour)
     {
