@@ -12,6 +12,7 @@ public static class SceneCatalogue
         SceneManager.Register(new SceneDefinition("Empty", static _ => { }));
         SceneManager.Register(DrawingDemo.Definition);
         SceneManager.Register(WidgetsDemo.Definition);
+        SceneManager.Register(BallDemo.Definition);
         SceneManager.Register(DivereScene.Definition);
         SceneManager.Register(DivereScene.TownView);
         SceneManager.Register(LanguagesDemo.Definition);

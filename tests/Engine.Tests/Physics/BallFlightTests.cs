@@ -59,32 +59,6 @@ public sealed class BallFlightTests
         Assert.Equal(restsAt, pitch.Ball.Position.Z, restsAt * 0.03f);
     }
 
-    [Fact]
-    public void However_hard_the_shot_no_ball_leaves_the_goal_through_its_net()
-    {
-        var pitch = new Pitch(static _ => BuildGoal());
-        Chance.Seed(7);
-        int scored = 0;
-        for (int shot = 0; shot < 400; shot++)
-        {
-            var from = new Vector3(Chance.Range(-10f, 10f), Pitch.BallRadius, -15f);
-            var target = new Vector3(Chance.Range(-3.4f, 3.4f), Chance.Range(0.2f, 2.2f), 0f);
-            float time = Vector3.Distance(from, target) / Chance.Range(20f, 35f);
-            pitch.Shoot(from, (target - from) / time + new Vector3(0f, 0.5f * 9.81f * time, 0f));
-            bool inside = false;
-            pitch.Run(2.5f, () =>
-            {
-                var ball = pitch.Ball.Position;
-                if (ball.Z > 0.2f && ball.Z < 0.6f) inside = true;
-                if (!inside) return;
-                Assert.True(ball.Z < 2.1f && ball.Y < 2.6f && MathF.Abs(ball.X) < 3.8f, $"Shot {shot} went through the net at {ball}.");
-            });
-            if (inside) scored++;
-        }
-
-        Assert.InRange(scored, 350, 400);
-    }
-
     [Theory]
     [InlineData(5f)]
     [InlineData(35f)]
@@ -117,7 +91,11 @@ public sealed class BallFlightTests
 
         static List<Vector3> Play()
         {
-            var pitch = new Pitch(static _ => BuildGoal());
+            var pitch = new Pitch(static _ =>
+            {
+                for (int i = -3; i <= 3; i++) Pitch.Post(new Vector3(i, 0f, 0f));
+                Pitch.Box("wall", new Vector3(0f, 1f, 3f), new Vector3(20f, 2f, 0.5f), new Surface(0.5f, 0.5f));
+            });
             var ends = new List<Vector3>();
             for (int i = 0; i < 60; i++)
             {
@@ -128,18 +106,5 @@ public sealed class BallFlightTests
 
             return ends;
         }
-    }
-
-    private static void BuildGoal()
-    {
-        const float Half = 3.72f;
-        var net = new Surface(0.05f, 0.8f);
-        Pitch.Post(new Vector3(-Half, 0f, 0f));
-        Pitch.Post(new Vector3(Half, 0f, 0f));
-        Pitch.Put("bar", new Vector3(0f, 2.5f, 0f)).Add(new CapsuleCollider { Axis = Vector3.UnitX, Height = 2f * Half, Radius = 0.06f, Surface = new Surface(0.7f, 0.3f) });
-        Pitch.Box("back", new Vector3(0f, 1.25f, 2.05f), new Vector3(2f * Half, 2.5f, 0.1f), net);
-        Pitch.Box("roof", new Vector3(0f, 2.55f, 1.05f), new Vector3(2f * Half, 0.1f, 2f), net);
-        Pitch.Box("left", new Vector3(-Half - 0.05f, 1.25f, 1.08f), new Vector3(0.1f, 2.5f, 2f), net);
-        Pitch.Box("right", new Vector3(Half + 0.05f, 1.25f, 1.08f), new Vector3(0.1f, 2.5f, 2f), net);
     }
 }

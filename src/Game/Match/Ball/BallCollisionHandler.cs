@@ -6,10 +6,6 @@ namespace Whistlemark.Match;
 /// <summary>Lets net, woodwork and grass be heard when the ball hits them, and makes the net hold it.</summary>
 public sealed class BallCollisionHandler : Component
 {
-    public const string NetLayer = "Ball Limit Colliders";
-    public const string CrossbarLayer = "Crossbar Collider";
-    public const string GrassLayer = "Grass";
-
     private const float NetSpeed = 3f;
     private const float AudibleSpeed = 1f;
 
@@ -25,14 +21,14 @@ public sealed class BallCollisionHandler : Component
         float speed = collision.VelocityBefore.Length();
         switch (Layers.NameOf(collision.Layer))
         {
-            case NetLayer:
+            case MatchLayers.NetsName:
                 BallSoundPlayer.PlaySoundByVelocity(netAudioSource, netAudioClip, 12f / speed + 1f, speed, NetSpeed);
                 while (ball.Velocity.Length() > NetSpeed) ball.Velocity *= 0.9f;
                 break;
-            case CrossbarLayer:
+            case MatchLayers.WoodworkName:
                 BallSoundPlayer.PlaySoundByVelocity(crossbarAudioSource, crossbarAudioClip, 5f / speed + 1f, speed, AudibleSpeed);
                 break;
-            case GrassLayer when collision.VelocityAfter.Y > AudibleSpeed:
+            case MatchLayers.GrassName when collision.VelocityAfter.Y > AudibleSpeed:
                 BallSoundPlayer.PlaySoundByVelocity(ballBounceAudioSource, ballBounceAudioClip, 3f / speed + 1f, speed, AudibleSpeed);
                 break;
         }

@@ -25,6 +25,16 @@ public sealed partial class DivereKick : Component
     /// <summary>Game time before which he can't win the ball.</summary>
     public double possessionBlockedUntil = -1;
 
+    /// <summary>Gives a character the zone before his feet in which he can play the ball.</summary>
+    public static DivereKick AddTo(SceneObject character)
+    {
+        var feet = new SceneObject("Divere Kick", character.Transform);
+        feet.Transform.LocalPosition = new Vector3(0f, -0.3f, 1.5f);
+        feet.Transform.LocalScale = new Vector3(0.8f, 0.533333f, 1f);
+        feet.Add(new BoxCollider { IsTrigger = true, Center = new Vector3(0f, 0f, -0.666296f), Size = new Vector3(3f, 3f, 1.667408f) });
+        return feet.Add<DivereKick>();
+    }
+
     /// <summary>He is there, the ball is before his feet, and he hasn't just kicked it away.</summary>
     public bool IsPossessionCandidate => IsActiveAndEnabled && ballInsideDribbleTrigger && !IsBlocked;
 

@@ -65,8 +65,8 @@ public sealed class BallInFlightTests
     [InlineData(2f, 2f)]
     public void The_net_holds_the_ball(float speed, float atMost)
     {
-        Layers.Define(13, BallCollisionHandler.NetLayer);
-        var net = new SceneObject("net") { Layer = 13 };
+        MatchLayers.Define();
+        var net = new SceneObject("net") { Layer = MatchLayers.Nets };
         net.Transform.Position = new Vector3(0f, 1f, 3f);
         net.Add(new BoxCollider { Size = new Vector3(4f, 2f, 0.1f), Surface = new Surface(0.9f, 0f) });
         ball.Owner.Add<BallCollisionHandler>();

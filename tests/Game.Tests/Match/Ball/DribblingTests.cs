@@ -4,6 +4,7 @@ using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Running;
 using Whistlemark.Match;
+using Whistlemark.Scenes.Demos;
 using static Whistlemark.Tests.Match.Ball.Training;
 
 namespace Whistlemark.Tests.Match.Ball;
@@ -97,14 +98,5 @@ public sealed class DribblingTests
         Assert.True(feet.HasBallPossession);
     }
 
-    private void Carry(Vector3 goal)
-    {
-        var player = agent.Transform;
-        var behind = (ball.Position - goal * 0.8f).Flat();
-        var target = Vectors.FlatDistance(player.Position, behind) <= 0.25f ? ball.Position.Flat() + goal * 1.6f : behind;
-        agent.SetDestination(target);
-        var way = agent.DesiredVelocity;
-        var aim = way.LengthSquared() > 0.001f ? Quaternion.Slerp(Rotations.Look(way), Rotations.Look(goal), 0.65f) : Rotations.Look(goal);
-        player.Rotation = Rotations.Blend(player.Rotation, aim, 12f * GameTime.Delta);
-    }
+    private void Carry(Vector3 goal) => DribbleDrill.Steer(agent, ball.Position, goal);
 }

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Whistlemark.Art.Ball;
+using Whistlemark.Art.Sounds;
+using Whistlemark.Engine.Audio;
+using Whistlemark.Engine.Physics;
+using Whistlemark.Engine.Rendering;
+
+namespace Whistlemark.Match;
+
+/// <summary>The ball as it is put into a scene, with all that makes it a match ball.</summary>
+public static class MatchBall
+{
+    public const float Radius = 0.11f;
+    public const float Mass = 0.43f;
+
+    public static RigidBody Place(Vector3 center)
+    {
+        var ball = new SceneObject("Ball") { Tag = "Ball" };
+        ball.Transform.Position = center;
+        ball.Add(new SphereCollider { Radius = Radius });
+        var body = ball.Add(new RigidBody { Mass = Mass });
+        ball.Add<BallPossessionArbiter>();
+        ball.Add(new BallCollisionHandler
+        {
+            netAudioSource = Sound("Net sound"),
+            crossbarAudioSource = Sound("Woodwork sound"),
+            ballBounceAudioSource = Sound("Bounce sound"),
+            netAudioClip = GameSounds.Net,
+            crossbarAudioClip = GameSounds.Post,
+            ballBounceAudioClip = GameSounds.Bounce,
+        });
+
+        var view = new SceneObject("Ball view", ball.Transform);
+        view.Transform.LocalScale = new Vector3(Radius);
+        view.Add(new MeshRenderer { Mesh = BallModel.Mesh, SharedMaterial = BallModel.Leather, CastsShadow = true });
+        view.Add<BodyView>();
+        return body;
+
+        AudioSource Sound(string name) => new SceneObject(name, ball.Transform).Add(new AudioSource { SpatialBlend = 1f });
+    }
+}

@@ -1,0 +1,20 @@
+namespace Whistlemark.Match;
+
+/// <summary>The layers by which the match tells what was hit and where the ground is.</summary>
+public static class MatchLayers
+{
+    public const int Grass = 11;
+    public const int Nets = 12;
+    public const int Woodwork = 13;
+
+    public const string GrassName = "Grass";
+    public const string NetsName = "Ball Limit Colliders";
+    public const string WoodworkName = "Crossbar Collider";
+
+    public static void Define()
+    {
+        Layers.Define(Grass, GrassName);
+        Layers.Define(Nets, NetsName);
+        Layers.Define(Woodwork, WoodworkName);
+    }
+}
