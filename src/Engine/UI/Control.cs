@@ -26,8 +26,11 @@ public abstract class Control : Component, IPointerHandler
 
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>True while the control is on screen, enabled and not locked by a group around it.</summary>
-    public bool CanUse => Interactable && IsActiveAndEnabled && CanvasGroup.Allows(Transform);
+    /// <summary>True while nothing locks the control: neither itself nor a group around it.</summary>
+    public bool IsOpen => Interactable && CanvasGroup.Allows(Transform);
+
+    /// <summary>True while the control is on screen and nothing locks it.</summary>
+    public bool CanUse => IsActiveAndEnabled && IsOpen;
 
     public bool IsFocused => Focus.Current == this;
 

@@ -100,9 +100,16 @@ public sealed partial class Painter
     internal void PaintTree(RectTransform rect, in RectFrame parent)
     {
         var owner = rect.Owner;
-        if (!owner.ActiveInHierarchy) return;
+        var entrance = owner.Get<Entrance>();
+        if (!owner.ActiveSelf && entrance?.IsLeaving(Now) != true) return;
         var frame = rect.FrameIn(parent);
         var (alphaBefore, clipBefore) = (alpha, clip);
+        if (entrance is not null)
+        {
+            frame = entrance.Move(frame, Now);
+            alpha *= entrance.Alpha(Now);
+        }
+
         bool entered = false;
         foreach (var component in owner.Components)
         {

@@ -39,7 +39,7 @@ public sealed class ButtonFace : Graphic, ITextLabel
 
     protected override void Paint(Painter painter)
     {
-        bool usable = control is null || control.CanUse, focused = usable && control is { IsFocused: true };
+        bool usable = control is null || control.IsOpen, focused = usable && control is { IsFocused: true };
         bool pressed = control is not null && (control.IsPressed || painter.Now - control.PressedAt < PressSeconds);
         float width = painter.Width, height = painter.Height, down = pressed && usable ? 2f : 0f;
         var (box, ink) = Dress(usable, focused, pressed);

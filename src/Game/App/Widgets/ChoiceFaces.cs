@@ -20,7 +20,7 @@ public sealed class SegmentsFace : Graphic
         float whole = 0f;
         foreach (float width in widths) whole += width;
         segments.Rect.Resize(whole, painter.Height);
-        bool usable = segments.CanUse;
+        bool usable = segments.IsOpen;
         painter.Sprite(Boxes.Choices, 0f, 0f, whole, painter.Height, Colour);
         float x = 0f;
         for (int i = 0; i < widths.Length; i++)
@@ -69,7 +69,7 @@ public sealed class SliderFace : Graphic
     {
         if (slider is null) return;
         if (slider.Value != shown) number = Format(shown = slider.Value);
-        bool usable = slider.CanUse, bright = usable && slider.IsFocused;
+        bool usable = slider.IsOpen, bright = usable && slider.IsFocused;
         float width = painter.Width, y = (painter.Height - Track) / 2f, reached = width * slider.Share;
         painter.Sprite(Boxes.Round3, 0f, y, width, Track, Look.InkLine);
         if (reached > 2f) painter.Sprite(Boxes.Round3, 0f, y, reached, Track, usable ? Look.Chalk : Look.InkDisabled);
@@ -97,7 +97,7 @@ public sealed class ToggleFace : Graphic, ITextLabel
     protected override void Paint(Painter painter)
     {
         if (toggle is null) return;
-        var ink = !toggle.CanUse ? Look.InkDisabled : isPaper ? Look.Pen : Look.Chalk;
+        var ink = !toggle.IsOpen ? Look.InkDisabled : isPaper ? Look.Pen : Look.Chalk;
         float y = (painter.Height - 28f) / 2f;
         painter.Sprite(toggle.IsOn ? Boxes.Round6 : isPaper ? Boxes.PaperButton : Boxes.Choices, 0f, y, 28f, 28f, toggle.IsOn ? toggle.IsFocused ? Look.Flag : ink : Colour.White);
         if (toggle.IsOn) painter.Sprite(Icon.Tick.At(20f), 4f, y + 4f, toggle.IsFocused ? Look.OnFlag : isPaper ? Look.Paper : Look.Ink800);
