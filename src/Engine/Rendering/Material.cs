@@ -16,6 +16,9 @@ public enum Faces
     Front,
     Back,
     Both,
+
+    /// <summary>Not drawn at all.</summary>
+    None,
 }
 
 /// <summary>

@@ -34,8 +34,10 @@ internal sealed class Picture
         quads.Clear();
     }
 
-    public void Add(Material material, PropertySet? overrides, Mesh mesh, int part, in Matrix4x4 placed, bool castsShadow) =>
-        items.Add(new Item(material, overrides, mesh.Part(part), placed, castsShadow));
+    public void Add(Material material, PropertySet? overrides, Mesh mesh, int part, in Matrix4x4 placed, bool castsShadow)
+    {
+        if (material.Faces != Faces.None) items.Add(new Item(material, overrides, mesh.Part(part), placed, castsShadow));
+    }
 
     /// <summary>Flat pieces whose corners are already in the world; fill them in at once.</summary>
     public Span<MeshVertex> AddQuads(Material material, PropertySet? overrides, int count, Vector3 middle)
@@ -45,8 +47,11 @@ internal sealed class Picture
         return corners;
     }
 
-    public void Add(Material material, PropertySet? overrides, ISelfDrawn drawn, Vector3 middle, bool castsShadow) =>
-        items.Add(new Item(material, overrides, null, Matrix4x4.CreateTranslation(middle), castsShadow) { SelfDrawn = drawn });
+    public void Add(Material material, PropertySet? overrides, ISelfDrawn drawn, Vector3 middle, bool castsShadow)
+    {
+        if (material.Faces != Faces.None)
+            items.Add(new Item(material, overrides, null, Matrix4x4.CreateTranslation(middle), castsShadow) { SelfDrawn = drawn });
+    }
 
     public void Draw()
     {

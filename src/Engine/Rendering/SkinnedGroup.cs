@@ -1,6 +1,5 @@
 using System.Numerics;
 using Raylib_cs;
-using Whistlemark.Engine.Animation;
 
 namespace Whistlemark.Engine.Rendering;
 
@@ -10,7 +9,7 @@ namespace Whistlemark.Engine.Rendering;
 /// </summary>
 internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
 {
-    private const int Width = Skeleton.BoneCount * 3 + SkinnedRenderer.TraitCount + 1;
+    private const int Width = SkinnedModel.JointCount * 3 + SkinnedRenderer.TraitCount;
     private static readonly int bonesName = PropertyNames.IdOf("bones");
     private static readonly int firstRowName = PropertyNames.IdOf("firstRow");
     private static readonly Comparison<(SkinnedRenderer Body, float Distance)> byDistance = static (a, b) => a.Distance.CompareTo(b.Distance);
@@ -45,7 +44,7 @@ internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
             body.TraitsWanted?.Invoke();
             var row = rows.AsSpan(i * Width, Width);
             body.WriteBones(row);
-            body.Traits.CopyTo(row[(Skeleton.BoneCount * 3)..]);
+            body.Traits.CopyTo(row[(SkinnedModel.JointCount * 3)..]);
         }
 
         fixed (Vector4* data = rows) Rlgl.UpdateTexture(texture, 0, 0, Width, bodies.Count, PixelFormat.UncompressedR32G32B32A32, data);

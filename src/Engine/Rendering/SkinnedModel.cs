@@ -1,25 +1,79 @@
 using System.Numerics;
+using Whistlemark.Engine.Animation;
 
 namespace Whistlemark.Engine.Rendering;
 
 /// <summary>
 /// A body that bends with the skeleton, in two levels of detail. Everybody of one model is drawn together: the shader
-/// finds each one's bones and traits in a texture, one row to a person.
+/// finds each one's joints and traits in a texture, one row to a person. The meshes are fetched when somebody is first
+/// drawn.
 /// </summary>
-/// <param name="near">For the few who are close to the camera.</param>
-/// <param name="far">For all others, and for shadows.</param>
-public sealed class SkinnedModel(string name, Mesh near, Mesh far)
+public sealed class SkinnedModel(string name, Func<(Mesh Near, Mesh Far)> fetch)
 {
+    /// <summary>The skeleton's bones, followed by the joints that turn halfway.</summary>
+    public const int JointCount = Skeleton.BoneCount + 8;
+
+    private static readonly Bone[] halfway =
+    [
+        Bone.LeftArm, Bone.RightArm, Bone.LeftForearm, Bone.RightForearm,
+        Bone.LeftThigh, Bone.RightThigh, Bone.LeftShin, Bone.RightShin,
+    ];
+
+    private static readonly Matrix4x4[] inverseBind = FindInverseBind();
+    private readonly Lazy<(Mesh Near, Mesh Far)> meshes = new(fetch);
     private SkinnedGroup? group;
 
     public string Name => name;
 
-    public Mesh Near => near;
+    /// <summary>For the few who are close to the camera.</summary>
+    public Mesh Near => meshes.Value.Near;
 
-    public Mesh Far => far;
+    /// <summary>For all others, and for shadows.</summary>
+    public Mesh Far => meshes.Value.Far;
 
     /// <summary>Height of the standing body in metres.</summary>
     public float Height { get; init; } = 1.85f;
 
     internal SkinnedGroup Group => group ??= new SkinnedGroup(this);
+
+    /// <summary>
+    /// The joint where a bone begins that turns only half as far as the bone: shoulders, elbows, hips and knees have
+    /// one, so that the flesh around them keeps its volume.
+    /// </summary>
+    public static int HalfwayTo(Bone bone) => Skeleton.BoneCount + Array.IndexOf(halfway, bone);
+
+    /// <summary>Every joint's way from the model to the object, for a pose of the skeleton.</summary>
+    internal static void Pose(ReadOnlySpan<Matrix4x4> bones, ReadOnlySpan<Vector3> scales, Span<Matrix4x4> joints)
+    {
+        Place(bones, joints);
+        for (int i = 0; i < joints.Length; i++)
+        {
+            int bone = i < Skeleton.BoneCount ? i : (int)halfway[i - Skeleton.BoneCount];
+            joints[i] = inverseBind[i] * (scales.IsEmpty ? joints[i] : Matrix4x4.CreateScale(scales[bone]) * joints[i]);
+        }
+    }
+
+    private static void Place(ReadOnlySpan<Matrix4x4> bones, Span<Matrix4x4> joints)
+    {
+        bones.CopyTo(joints);
+        for (int i = 0; i < halfway.Length; i++)
+        {
+            int bone = (int)halfway[i];
+            var turned = Quaternion.Slerp(
+                Quaternion.CreateFromRotationMatrix(bones[Skeleton.Parents[bone]]), Quaternion.CreateFromRotationMatrix(bones[bone]), 0.5f);
+            joints[Skeleton.BoneCount + i] = Matrix4x4.CreateFromQuaternion(turned);
+            joints[Skeleton.BoneCount + i].Translation = bones[bone].Translation;
+        }
+    }
+
+    private static Matrix4x4[] FindInverseBind()
+    {
+        var joints = new Matrix4x4[JointCount];
+        Place(Skeleton.BindPose, joints);
+        return Array.ConvertAll(joints, static joint =>
+        {
+            Matrix4x4.Invert(joint, out var inverse);
+            return inverse;
+        });
+    }
 }

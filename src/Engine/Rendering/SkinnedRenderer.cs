@@ -56,23 +56,36 @@ public sealed class SkinnedRenderer : Renderer, ISelfDrawn
 
     void ISelfDrawn.Draw(ShaderProgram program, bool asShadow) => Model!.Group.Draw(program, Row, 1, IsDetailed);
 
-    /// <summary>Writes each bone's way from the model to the world as three rows.</summary>
+    /// <summary>Writes each joint's way from the model to the world as three rows.</summary>
     internal void WriteBones(Span<Vector4> row)
     {
+        Span<Matrix4x4> bones = stackalloc Matrix4x4[Skeleton.BoneCount], joints = stackalloc Matrix4x4[SkinnedModel.JointCount];
+        TakePose(bones);
+        SkinnedModel.Pose(bones, BoneScales, joints);
         var (position, rotation, scale) = memory.Between(Transform);
         var place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
-        bool posed = Animator.IsAlive();
-        var bones = posed ? Animator!.BoneMatrices : Skeleton.BindPose;
-        var before = posed ? Animator!.PreviousBoneMatrices : bones;
-        float share = GameWindow.Interpolation;
-        for (int i = 0; i < Skeleton.BoneCount; i++)
+        for (int i = 0; i < joints.Length; i++)
         {
-            var bone = share < 1f ? Matrix4x4.Lerp(before[i], bones[i], share) : bones[i];
-            if (BoneScales is { } scales) bone = Matrix4x4.CreateScale(scales[i]) * bone;
-            var m = Skeleton.InverseBindPose[i] * bone * place;
+            var m = joints[i] * place;
             row[i * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
             row[i * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
             row[i * 3 + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
         }
+    }
+
+    private void TakePose(Span<Matrix4x4> bones)
+    {
+        if (!Animator.IsAlive())
+        {
+            Skeleton.BindPose.CopyTo(bones);
+            return;
+        }
+
+        var now = Animator.BoneMatrices;
+        now.CopyTo(bones);
+        float share = GameWindow.Interpolation;
+        if (share >= 1f) return;
+        var before = Animator.PreviousBoneMatrices;
+        for (int i = 0; i < bones.Length; i++) bones[i] = Matrix4x4.Lerp(before[i], now[i], share);
     }
 }

@@ -11,9 +11,10 @@ public class Texture : IMortal
     private const int MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, Anisotropy = 0x3000;
     private const int Nearest = 0x2600, Linear = 0x2601, LinearMipmaps = 0x2703, Repeat = 0x2901, Clamp = 0x812F;
     private static Texture? white;
+    private static int made;
     private Func<byte[]>? paint;
     private byte[]? pixels;
-    private uint id;
+    private uint gpuId;
 
     public Texture(string name, int width, int height, byte[] rgba)
     {
@@ -29,6 +30,9 @@ public class Texture : IMortal
     public static Texture White => white ??= new Texture("White", 1, 1, [255, 255, 255, 255]);
 
     public string Name { get; set; }
+
+    /// <summary>Tells it from every other texture of this run.</summary>
+    public int Id { get; } = ++made;
 
     public int Width { get; }
 
@@ -58,14 +62,14 @@ public class Texture : IMortal
         }
     }
 
-    internal virtual uint GpuId => id != 0 ? id : id = Upload();
+    internal virtual uint GpuId => gpuId != 0 ? gpuId : gpuId = Upload();
 
     public virtual void Destroy()
     {
         if (IsDestroyed) return;
         IsDestroyed = true;
-        if (id != 0 && GameWindow.IsOpen) Rlgl.UnloadTexture(id);
-        id = 0;
+        if (gpuId != 0 && GameWindow.IsOpen) Rlgl.UnloadTexture(gpuId);
+        gpuId = 0;
         pixels = null;
         paint = null;
     }

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Whistlemark.Engine.Animation;
+using Whistlemark.Engine.Rendering;
+
+namespace Whistlemark.Art.Bodies;
+
+/// <summary>
+/// Somebody's looks. Shirt, shorts and socks are parts of their own below the model, whose materials may be changed at
+/// any time; face, hair and build follow from the <see cref="Person"/>.
+/// </summary>
+public sealed class Body : Component
+{
+    private const int TilesTrait = 0, SkinTrait = 1, FaceTrait = 2;
+    private Person person = new();
+    private Outfit outfit = Outfit.Referee;
+    private SkinnedRenderer skin = null!;
+    private SkinnedPart[] clothes = [];
+
+    public Person Person
+    {
+        get => person;
+        set
+        {
+            person = value;
+            if (clothes.Length > 0) Dress();
+        }
+    }
+
+    /// <summary>Putting on another outfit also gives the parts its material.</summary>
+    public Outfit Outfit
+    {
+        get => outfit;
+        set
+        {
+            outfit = value;
+            if (clothes.Length > 0) Dress();
+        }
+    }
+
+    public Animator Animator { get; private set; } = null!;
+
+    /// <summary>Joins the looks to the renderers that show them.</summary>
+    internal void Wear(SkinnedRenderer skin, Animator animator, SkinnedPart[] clothes)
+    {
+        (this.skin, Animator, this.clothes) = (skin, animator, clothes);
+        skin.TraitsWanted = FindTiles;
+        Dress();
+    }
+
+    private void Dress()
+    {
+        var material = new Material(outfit.Name) { MainTexture = outfit.Picture };
+        foreach (var part in clothes) part.SharedMaterial = material;
+
+        Transform.LocalScale = new Vector3(person.Height);
+        skin.BoneScales = BodyShape.Of(person.Build);
+        Set(SkinTrait, person.Skin, (float)person.Beard);
+        Set((int)Ink.Legs, outfit.Trousers ?? person.Skin);
+        Set((int)Ink.Hair, person.Hair);
+        Set((int)Ink.Boots, outfit.Boots ?? person.Boots);
+        Set((int)Ink.Hands, outfit.Gloves ?? person.Skin);
+        Set((int)Ink.Forearms, outfit.Sleeves ?? person.Skin);
+        Set((int)Ink.Soles, Colour.Hex("#E4E4E0"));
+    }
+
+    private void Set(int trait, Colour colour, float extra = 1f) => skin.Traits[trait] = new Vector4(colour.R, colour.G, colour.B, extra);
+
+    /// <summary>Where this person's clothes lie on the common sheet: others may have changed them since the last picture.</summary>
+    private void FindTiles()
+    {
+        skin.Traits[TilesTrait] = new Vector4(Tile(0), Tile(1), Tile(2), (float)person.HairStyle);
+        skin.Traits[FaceTrait].W = BodyMaterials.Sheet.TileOf(FaceArt.Sheet);
+
+        float Tile(int part) => clothes[part].IsActiveAndEnabled && !clothes[part].ForcedOff
+            ? BodyMaterials.Sheet.TileOf(clothes[part].Picture ?? Texture.White)
+            : -1f;
+    }
+}

@@ -1,0 +1,28 @@
+using Whistlemark.Engine.Rendering;
+
+namespace Whistlemark.Art.Bodies;
+
+/// <summary>What all bodies are painted with: one material for everybody, and the outline of the one who is aimed at.</summary>
+internal static class BodyMaterials
+{
+    /// <summary>Everybody's clothes and the faces, 512 pixels each.</summary>
+    public static TextureAtlas Sheet { get; } = new("People", 512, 8, 8);
+
+    public static Material Skin { get; } = new("Person", new ShaderProgram("Person", "body.vert", "body.frag", typeof(BodyMaterials)))
+    {
+        Queue = RenderQueue.Foreground, Faces = Faces.Front,
+    };
+
+    static BodyMaterials() => Skin.SetTexture("_Sheet", Sheet);
+
+    public static void Register()
+    {
+        var outline = new ShaderProgram("Outline", "outline.vert", "outline.frag", typeof(BodyMaterials))
+        {
+            Defaults = { ["_OutlineColor"] = Colour.White, ["_OutlineWidth"] = 2f, ["_ZTest"] = 4f },
+        };
+        Gallery.Offer("Materials/OutlineFill", _ => new Material("OutlineFill", outline) { Queue = RenderQueue.Foreground + 1, Faces = Faces.Back });
+        // The rim needs no mask: it stands far enough behind the body to be covered by it.
+        Gallery.Offer("Materials/OutlineMask", _ => new Material("OutlineMask", outline) { Faces = Faces.None });
+    }
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Whistlemark.Art.Bodies.Meshing;
+using Whistlemark.Art.Bodies.Shapes;
+using Whistlemark.Art.Kits;
+
+namespace Whistlemark.Art.Bodies;
+
+/// <summary>
+/// One piece of a body: its shape, the box in which it lies, how fine a net is laid over it and how many triangles are
+/// left of that for near and far.
+/// </summary>
+internal sealed record BodyPiece(BodyPart Part, Ink Ink, Func<Vector3, float> Shape, Vector3 Low, Vector3 High, float Cell, int Near, int Far)
+{
+    public HairStyle? Style { get; init; }
+
+    /// <summary>Makes the piece for one level of detail.</summary>
+    public (List<BodyVertex> Corners, List<int> Triangles) Make(bool near)
+    {
+        var surface = Simplifier.Reduce(SurfaceNet.Over(Shape, Low, High, Cell), near ? Near : Far, Shape);
+        var draft = new Draft();
+        var faceted = FacetNormals(surface);
+        for (int i = 0; i < surface.Corners.Count; i++)
+        {
+            // The shape's own slope gives smooth light, the triangles' keeps edges such as hems.
+            var p = surface.Corners[i];
+            var normal = Solid.Outward(Shape, p, 0.006f) * 0.6f + faceted[i] * 0.4f;
+            draft.Corners.Add(new DraftCorner(p, normal.NormalizedOrZero(), FirstUv(p, normal)));
+        }
+
+        draft.Triangles.AddRange(surface.Triangles);
+        if (Part == BodyPart.Shirt)
+        {
+            draft.Cut(Clothes.SleeveSeam);
+            draft.Cut(static p => p.Z - KitLayout.ShirtSide);
+        }
+
+        if (Part == BodyPart.Shorts) draft.Cut(static p => p.Z - KitLayout.ShortsSide);
+        draft.DropHidden(IsHidden);
+        draft.LayOut(Part switch
+        {
+            BodyPart.Shirt => KitLayout.OfShirt,
+            BodyPart.Shorts => KitLayout.OfShorts,
+            BodyPart.Sock => static (p, _) => KitLayout.OfSock(p),
+            _ => null,
+        });
+
+        return ([.. draft.Corners.Select(Finish)], draft.Triangles);
+    }
+
+    private static Vector3[] FacetNormals(Surface surface)
+    {
+        var normals = new Vector3[surface.Corners.Count];
+        for (int t = 0; t < surface.Triangles.Count; t += 3)
+        {
+            var (a, b, c) = (surface.Triangles[t], surface.Triangles[t + 1], surface.Triangles[t + 2]);
+            var normal = Vector3.Cross(surface.Corners[b] - surface.Corners[a], surface.Corners[c] - surface.Corners[a]);
+            normals[a] += normal;
+            normals[b] += normal;
+            normals[c] += normal;
+        }
+
+        return Array.ConvertAll(normals, static normal => normal.LengthSquared() > 0f ? Vector3.Normalize(normal) : Vector3.Zero);
+    }
+
+    /// <summary>Faces are projected from the front. Hair tells how dense it grows, and which strand a place belongs to.</summary>
+    private Vector2 FirstUv(Vector3 p, Vector3 normal)
+    {
+        if (Part == BodyPart.Head) return FaceArt.PlaceOf(p);
+        if (Part != BodyPart.Hair) return default;
+        float across = Solid.Ramp(0.35f, 0.75f, MathF.Abs(normal.X) / MathF.Max(normal.Length(), 0.01f));
+        return new Vector2(Solid.Ramp(0f, 0.026f, Hair.AboveLine(p)), Scalars.Blend(p.X, p.Z, across) * 10f + 0.5f);
+    }
+
+    /// <summary>Whether a place is covered by what is worn over it.</summary>
+    private bool IsHidden(Vector3 p) => Part switch
+    {
+        BodyPart.Shirt => Clothes.Shorts(p) < -0.002f || Heads.Head(p) < -0.003f,
+        BodyPart.Arm => Limbs.Hand(p) < -0.001f || Clothes.Shirt(p) < -0.022f,
+        BodyPart.Hand => Limbs.Arm(p) < -0.001f,
+        BodyPart.Head => Clothes.Shirt(p) < -0.022f,
+        BodyPart.Hair => Heads.Head(p) < -0.003f,
+        BodyPart.Knee => Clothes.Shorts(p) < -0.022f || Clothes.Sock(p) < -0.004f,
+        BodyPart.Shorts => Limbs.Knee(p) < -0.004f || Clothes.Shirt(p) < -0.045f,
+        BodyPart.Sock => Limbs.Boot(p) < -0.010f || Limbs.Knee(p) < -0.004f,
+        _ => false,
+    };
+
+    private BodyVertex Finish(DraftCorner corner) => new()
+    {
+        Position = corner.Position,
+        Normal = corner.Normal,
+        Uv = corner.Uv,
+        Bones = BoneWeights.Of(corner.Position, Part),
+        Ink = Ink,
+        Style = Style is { } style ? (byte)style : BodyVertex.EveryStyle,
+        Openness = (byte)(Openness(corner) * 255f),
+    };
+
+    /// <summary>Steps away from the surface: where other parts of the body come closer than the step, less light arrives.</summary>
+    private static float Openness(DraftCorner corner)
+    {
+        float closed = 0f;
+        for (int step = 1; step <= 4; step++)
+        {
+            float away = 0.03f * step;
+            closed += MathF.Max(0f, away - WholeBody(corner.Position + corner.Normal * away)) / away / step;
+        }
+
+        return Scalars.Clamp01(1f - closed * 0.62f);
+    }
+
+    private static float WholeBody(Vector3 p) => MathF.Min(
+        MathF.Min(MathF.Min(Clothes.Shirt(p), Clothes.Shorts(p)), MathF.Min(Clothes.Sock(p), Limbs.Boot(p))),
+        MathF.Min(MathF.Min(Limbs.Arm(p), Limbs.Hand(p)), MathF.Min(Heads.Head(p), Limbs.Knee(p))));
+}

@@ -1,0 +1,33 @@
+using Whistlemark.Engine.Animation;
+using Whistlemark.Engine.Rendering;
+
+namespace Whistlemark.Art.Bodies;
+
+/// <summary>Puts a whole person below a scene object.</summary>
+public static class Footballer
+{
+    /// <summary>Name of the model's object, under which others look for the parts.</summary>
+    public const string ModelName = "Divere";
+
+    /// <summary>
+    /// Adds the model "Divere" with the parts "Kit_Shirt", "Kit_Shorts", "Kit_Socks" and "Kit_Body", and an animator
+    /// that still wants its controller.
+    /// </summary>
+    public static Body AddTo(SceneObject owner, Person person, Outfit outfit)
+    {
+        var model = new SceneObject(ModelName, owner.Transform) { Layer = owner.Layer };
+        var animator = model.Add<Animator>();
+        var shirt = AddPart("Kit_Shirt");
+        var shorts = AddPart("Kit_Shorts");
+        var socks = AddPart("Kit_Socks");
+        var skin = new SceneObject("Kit_Body", model.Transform) { Layer = owner.Layer }.Add(new SkinnedRenderer
+        {
+            Model = BodyModel.Model, Animator = animator, SharedMaterial = BodyMaterials.Skin,
+        });
+        var body = model.Add(new Body { Person = person, Outfit = outfit });
+        body.Wear(skin, animator, [shirt, shorts, socks]);
+        return body;
+
+        SkinnedPart AddPart(string name) => new SceneObject(name, model.Transform) { Layer = owner.Layer }.Add(new SkinnedPart());
+    }
+}

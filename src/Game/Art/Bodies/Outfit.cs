@@ -1,0 +1,47 @@
+using Whistlemark.Art.Kits;
+using Whistlemark.Career;
+using Whistlemark.Engine.Rendering;
+
+namespace Whistlemark.Art.Bodies;
+
+/// <summary>What somebody wears. Without colours of their own, arms, hands and legs are bare.</summary>
+public sealed record Outfit(string Name, Texture Picture)
+{
+    public Colour? Sleeves { get; init; }
+
+    public Colour? Gloves { get; init; }
+
+    public Colour? Trousers { get; init; }
+
+    public Colour? Boots { get; init; }
+
+    public static Outfit Referee { get; } = Plain("Referee", KitPattern.Plain, "#F2DC2E", "#1A1D24", "#1A1D24", "#1A1D24") with { Boots = Colour.Hex("#16181D") };
+
+    public static Outfit Assistant { get; } = Plain("Assistant", KitPattern.Sleeves, "#F2DC2E", "#1A1D24", "#1A1D24", "#1A1D24") with { Boots = Colour.Hex("#16181D") };
+
+    public static Outfit FourthOfficial { get; } = LongClothed("FourthOfficial", "#1A1D24", "#F2DC2E", "#1A1D24");
+
+    public static Outfit Coach { get; } = LongClothed("Coach", "#26324A", "#D9DEE6", "#1E2536");
+
+    public static Outfit Medic { get; } = LongClothed("Medic", "#E8EDF2", "#D7263D", "#2B3A55") with { Gloves = Colour.Hex("#7FB6E0") };
+
+    /// <summary>The keeper of side A, and of side B.</summary>
+    public static Outfit GoalkeeperA { get; } = Keeper("Goalkeepersuit1", "#2FA66A", "#14532F");
+
+    public static Outfit GoalkeeperB { get; } = Keeper("Goalkeepersuit2", "#F08A24", "#30343F");
+
+    /// <summary>A club's or nation's players.</summary>
+    public static Outfit Of(Club club) => new(club.Name, KitPictures.Of(club));
+
+    private static Outfit Keeper(string name, string shirt, string second) =>
+        Plain(name, KitPattern.Band, shirt, second, second, shirt) with { Sleeves = Colour.Hex(shirt), Gloves = Colour.Hex("#F4F4F0") };
+
+    private static Outfit LongClothed(string name, string jacket, string second, string trousers) =>
+        Plain(name, KitPattern.Plain, jacket, second, trousers, trousers) with
+        {
+            Sleeves = Colour.Hex(jacket), Trousers = Colour.Hex(trousers), Boots = Colour.Hex("#16181D"),
+        };
+
+    private static Outfit Plain(string name, KitPattern pattern, string shirt, string second, string shorts, string socks) =>
+        new(name, KitPictures.Of(name, new Kit(pattern, Colour.Hex(shirt), Colour.Hex(second), Colour.Hex(shorts), Colour.Hex(socks))));
+}

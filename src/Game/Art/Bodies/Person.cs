@@ -1,0 +1,65 @@
+namespace Whistlemark.Art.Bodies;
+
+/// <summary>What somebody looks like, whatever he wears.</summary>
+public sealed record Person
+{
+    private static readonly Colour[] skins =
+        [.. new[] { "#F0C6A8", "#E8B795", "#D9A077", "#C98F68", "#A9714B", "#8A5A3C", "#6E4530", "#5B3A28" }.Select(Colour.Hex)];
+
+    private static readonly Colour[] darkHair = [.. new[] { "#17120F", "#0E0C0C", "#2A1B14", "#3A2417" }.Select(Colour.Hex)];
+    private static readonly Colour[] lightHair = [.. new[] { "#4A2E1B", "#6B4526", "#B07B3A", "#D8B26A", "#8E4A22" }.Select(Colour.Hex)];
+    private static readonly Colour[] dyedHair = [.. new[] { "#E9DFC4", "#D8B26A" }.Select(Colour.Hex)];
+    private static readonly Colour[] boots = [.. new[] { "#202226", "#F5F5F0", "#E8432E", "#2BD4C0", "#F7D51D", "#3355D8", "#EE5BA0", "#9AE22B" }.Select(Colour.Hex)];
+
+    public Colour Skin { get; init; } = skins[1];
+
+    public Colour Hair { get; init; } = darkHair[2];
+
+    public HairStyle HairStyle { get; init; }
+
+    public Beard Beard { get; init; }
+
+    /// <summary>Against the model's height of 1.84 m.</summary>
+    public float Height { get; init; } = 1f;
+
+    /// <summary>How broad he is against the model: 0.92 is slight, 1.1 is heavy.</summary>
+    public float Build { get; init; } = 1f;
+
+    public Colour Boots { get; init; } = boots[0];
+
+    /// <summary>The same looks for the same name, in every match and on every machine.</summary>
+    public static Person Named(string name)
+    {
+        uint dice = NameDice.Of(name);
+        int skin = Roll(skins.Length);
+        bool isDark = skin >= 4;
+        var hair = Roll(100) < 5 ? dyedHair[Roll(2)] : isDark || Roll(10) < 5 ? darkHair[Roll(4)] : lightHair[Roll(5)];
+        return new Person
+        {
+            Skin = skins[skin],
+            Hair = hair,
+            HairStyle = isDark ? Weighted((HairStyle.Buzz, 30), (HairStyle.Crop, 18), (HairStyle.Curls, 18), (HairStyle.Afro, 10), (HairStyle.Mohican, 12), (HairStyle.Bun, 4), (HairStyle.None, 8))
+                : Weighted((HairStyle.Crop, 32), (HairStyle.SideParting, 24), (HairStyle.Buzz, 10), (HairStyle.Curls, 10), (HairStyle.Long, 7), (HairStyle.Bun, 6), (HairStyle.Mohican, 7), (HairStyle.None, 4)),
+            Beard = Weighted((Beard.None, 50), (Beard.Stubble, 24), (Beard.Full, 16), (Beard.Goatee, 10)),
+            Height = 0.955f + (Roll(50) + Roll(50)) * 0.0009f,
+            Build = 0.94f + (Roll(50) + Roll(50)) * 0.0014f,
+            Boots = boots[Roll(boots.Length)],
+        };
+
+        int Roll(int sides)
+        {
+            dice = NameDice.Next(dice + 0x9E3779B9);
+            return (int)(dice % (uint)sides);
+        }
+
+        T Weighted<T>(params ReadOnlySpan<(T Choice, int Weight)> choices)
+        {
+            int sum = 0;
+            foreach (var (_, weight) in choices) sum += weight;
+            int left = Roll(sum);
+            foreach (var (choice, weight) in choices)
+                if ((left -= weight) < 0) return choice;
+            return choices[^1].Choice;
+        }
+    }
+}

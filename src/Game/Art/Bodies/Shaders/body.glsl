@@ -1,0 +1,40 @@
+// Everybody's joints and traits, one row to a person: 29 joints of three rows each, then 16 colours and numbers.
+#include "place.glsl"
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec2 uv;
+layout(location = 3) in vec4 joints;
+layout(location = 4) in vec4 shares;
+layout(location = 5) in vec4 kind; // ink, hair style, openness
+uniform sampler2D bones;
+uniform float firstRow;
+const int FirstTrait = 87;
+
+int row() { return int(firstRow) + gl_InstanceID; }
+
+vec4 trait(int number) { return texelFetch(bones, ivec2(FirstTrait + number, row()), 0); }
+
+void bend(out vec3 world, out vec3 turned)
+{
+    vec4 x = vec4(0.), y = vec4(0.), z = vec4(0.);
+    int own = row();
+    for (int i = 0; i < 4; i++)
+    {
+        if (shares[i] <= 0.) break;
+        int at = int(joints[i]) * 3;
+        x += texelFetch(bones, ivec2(at, own), 0) * shares[i];
+        y += texelFetch(bones, ivec2(at + 1, own), 0) * shares[i];
+        z += texelFetch(bones, ivec2(at + 2, own), 0) * shares[i];
+    }
+
+    vec4 p = vec4(position, 1.);
+    world = vec3(dot(x, p), dot(y, p), dot(z, p));
+    turned = vec3(dot(x.xyz, normal), dot(y.xyz, normal), dot(z.xyz, normal));
+}
+
+// Hair of another style, and clothes that are switched off, shrink to a point that nobody sees.
+bool isWorn(vec4 tiles)
+{
+    if (kind.y < 250.) return abs(kind.y - tiles.w) < .5;
+    return kind.x > 2.5 || tiles[int(kind.x)] >= 0.;
+}

@@ -1,0 +1,36 @@
+#include "body.glsl"
+out vec3 surfaceNormal, surfaceColour;
+flat out vec3 hairColour;
+out vec2 surfaceUv;
+out vec4 mixture; // how much cloth, face and hair, and how open to the sky
+const vec2 Sheet = vec2(8.);
+
+// The place on the common sheet of pictures; heights count from below, rows from above.
+vec2 onSheet(float tile, vec2 place)
+{
+    return (vec2(mod(tile, Sheet.x), floor(tile / Sheet.x)) + vec2(place.x, 1. - place.y)) / Sheet;
+}
+
+void main()
+{
+    vec3 world;
+    bend(world, surfaceNormal);
+    vec4 tiles = trait(0);
+    int ink = int(kind.x);
+    vec4 skin = trait(1);
+    mixture = vec4(ink < 3 ? 1. : 0., ink == 3 ? 1. : 0., ink == 5 ? 1. : 0., kind.z / 255.);
+    surfaceColour = trait(ink).rgb;
+    hairColour = trait(5).rgb;
+    surfaceUv = uv;
+    if (ink < 3) surfaceUv = onSheet(tiles[ink], uv);
+    if (ink == 3)
+    {
+        surfaceColour = skin.rgb;
+        vec2 beard = vec2(mod(skin.a, 2.), 1. - floor(skin.a / 2.));
+        surfaceUv = onSheet(trait(2).a, (beard + uv) * .5);
+    }
+
+    if (ink == 5) surfaceColour = mix(skin.rgb, hairColour, uv.x);
+    if (!isWorn(tiles)) world = vec3(0., -99., 0.);
+    show(world);
+}

@@ -1,0 +1,4 @@
+uniform vec4 _OutlineColor;
+out vec4 pixel;
+
+void main() { pixel = _OutlineColor; }

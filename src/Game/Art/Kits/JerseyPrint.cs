@@ -1,0 +1,51 @@
+using System.Globalization;
+using System.Numerics;
+using SkiaSharp;
+using Whistlemark.Engine.Rendering;
+
+namespace Whistlemark.Art.Kits;
+
+/// <summary>Puts the letters on the cloth.</summary>
+internal static class JerseyPrint
+{
+    /// <summary>Longer names are pressed together to fit between the shoulders.</summary>
+    private const float WidestName = 0.235f, WidestNumber = 0.24f, WidestShortsNumber = 0.10f;
+
+    public static byte[] Paint(Texture kit, string name, int number, JerseyTextStyle style, string? team, int size)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        DrawKit(canvas, kit, size);
+        string digits = number.ToString(CultureInfo.InvariantCulture);
+        Print(name, style.NameFontSize, style.NamePosition, style.GetNameColor(team), WidestName, 0f);
+        Print(digits, style.NumberFontSize, style.NumberPosition, style.GetNumberColor(team), WidestNumber, 0f);
+        if (style.EnableShortsNumber)
+            Print(digits, style.ShortsNumberFontSize, style.ShortsNumberPosition, style.GetNumberColor(team), WidestShortsNumber, -style.ShortsNumberRotationZ);
+        canvas.Flush();
+        return bitmap.GetPixelSpan().ToArray();
+
+        void Print(string text, float letters, Vector2 position, Colour ink, float widest, float turn)
+        {
+            var place = PlaceOf(position, style.PositionMode);
+            KitLettering.Print(canvas, size, text, place.X, place.Y, MathF.Max(0.01f, letters), widest, turn, ink, style.OutlineColor, MathF.Max(0f, style.OutlineWidth), style.FontAsset);
+        }
+    }
+
+    /// <summary>The place on the kit's picture, 0..1 from the lower left.</summary>
+    internal static Vector2 PlaceOf(Vector2 position, JerseyTextPositionMode mode)
+    {
+        bool onPicture = position == Vector2.Clamp(position, Vector2.Zero, Vector2.One);
+        bool isUv = mode == JerseyTextPositionMode.NormalizedUv || (mode == JerseyTextPositionMode.Auto && onPicture);
+        return isUv ? Vector2.Clamp(position, Vector2.Zero, Vector2.One) : Vector2.Clamp(position, new Vector2(-0.5f), new Vector2(0.5f)) + new Vector2(0.5f);
+    }
+
+    private static unsafe void DrawKit(SKCanvas canvas, Texture kit, int size)
+    {
+        fixed (byte* pixels = kit.Pixels)
+        {
+            var info = new SKImageInfo(kit.Width, kit.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+            using var picture = SKImage.FromPixelCopy(info, (nint)pixels);
+            canvas.DrawImage(picture, SKRect.Create(size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+    }
+}
