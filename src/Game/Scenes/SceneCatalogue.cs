@@ -11,6 +11,7 @@ public static class SceneCatalogue
     {
         SceneManager.Register(new SceneDefinition("Empty", static _ => { }));
         SceneManager.Register(DrawingDemo.Definition);
+        foreach (var bodies in BodiesDemo.Definitions) SceneManager.Register(bodies);
         SceneManager.Register(WidgetsDemo.Definition);
         SceneManager.Register(BallDemo.Definition);
         SceneManager.Register(DivereScene.Definition);
