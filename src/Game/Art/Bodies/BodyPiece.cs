@@ -68,15 +68,15 @@ internal sealed record BodyPiece(BodyPart Part, Ink Ink, Func<Vector3, float> Sh
         if (Part == BodyPart.Head) return FaceArt.PlaceOf(p);
         if (Part != BodyPart.Hair) return default;
         float across = Solid.Ramp(0.35f, 0.75f, MathF.Abs(normal.X) / MathF.Max(normal.Length(), 0.01f));
-        return new Vector2(Solid.Ramp(0f, 0.026f, Hair.AboveLine(p)), Scalars.Blend(p.X, p.Z, across) * 10f + 0.5f);
+        return new Vector2(MathF.Max(Solid.Ramp(0f, 0.026f, Hair.AboveLine(p)), Solid.Ramp(0.010f, 0.018f, Heads.Skull(p))), Scalars.Blend(p.X, p.Z, across) * 10f + 0.5f);
     }
 
     /// <summary>Whether a place is covered by what is worn over it.</summary>
     private bool IsHidden(Vector3 p) => Part switch
     {
         BodyPart.Shirt => Clothes.Shorts(p) < -0.002f || Heads.Head(p) < -0.003f,
-        BodyPart.Arm => Limbs.Hand(p) < -0.001f || Clothes.Shirt(p) < -0.022f,
-        BodyPart.Hand => Limbs.Arm(p) < -0.001f,
+        BodyPart.Arm => Limbs.Hand(p) < -0.006f || Clothes.Shirt(p) < -0.022f,
+        BodyPart.Hand => Limbs.Arm(p) < -0.006f,
         BodyPart.Head => Clothes.Shirt(p) < -0.022f,
         BodyPart.Hair => Heads.Head(p) < -0.003f,
         BodyPart.Knee => Clothes.Shorts(p) < -0.022f || Clothes.Sock(p) < -0.004f,
@@ -97,19 +97,24 @@ internal sealed record BodyPiece(BodyPart Part, Ink Ink, Func<Vector3, float> Sh
     };
 
     /// <summary>Steps away from the surface: where other parts of the body come closer than the step, less light arrives.</summary>
-    private static float Openness(DraftCorner corner)
+    private float Openness(DraftCorner corner)
     {
         float closed = 0f;
         for (int step = 1; step <= 4; step++)
         {
             float away = 0.03f * step;
-            closed += MathF.Max(0f, away - WholeBody(corner.Position + corner.Normal * away)) / away / step;
+            closed += MathF.Max(0f, away - Surroundings(corner.Position + corner.Normal * away)) / away / step;
         }
 
         return Scalars.Clamp01(1f - closed * 0.62f);
     }
 
-    private static float WholeBody(Vector3 p) => MathF.Min(
-        MathF.Min(MathF.Min(Clothes.Shirt(p), Clothes.Shorts(p)), MathF.Min(Clothes.Sock(p), Limbs.Boot(p))),
-        MathF.Min(MathF.Min(Limbs.Arm(p), Limbs.Hand(p)), MathF.Min(Heads.Head(p), Limbs.Knee(p))));
+    private float Surroundings(Vector3 p)
+    {
+        float body = MathF.Min(
+            MathF.Min(MathF.Min(Clothes.Shirt(p), Clothes.Shorts(p)), MathF.Min(Clothes.Sock(p), Limbs.Boot(p))),
+            MathF.Min(Heads.Head(p), Limbs.Knee(p)));
+        // Hand and arm overlap at the wrist, where they would darken each other.
+        return Part is BodyPart.Arm or BodyPart.Hand ? body : MathF.Min(body, MathF.Min(Limbs.Arm(p), Limbs.Hand(p)));
+    }
 }

@@ -57,14 +57,14 @@ internal static class FaceArt
             canvas.Save();
             canvas.Scale(side, 1f);
             Oval(31f, -3f, 17f, 11f, shade.WithAlpha(46));
-            Oval(31f, -2.4f, 11.6f, 7.4f, white);
-            Oval(30f, -2.8f, 6.9f, 6.9f, dark.WithAlpha(190));
-            Oval(30f, -2.8f, 3.9f, 3.9f, dark);
-            Stroke(dark, 3.4f, 18.5f, -2.5f, 30f, -13.5f, 44f, -2.8f);
+            Oval(31f, -3f, 13f, 8.6f, white);
+            Oval(30f, -3.4f, 7.9f, 7.9f, dark.WithAlpha(190));
+            Oval(30f, -3.4f, 4.5f, 4.5f, dark);
+            Stroke(dark, 3.6f, 17.5f, -3f, 30f, -16f, 45.5f, -3.2f);
             Stroke(shade.WithAlpha(70), 1.8f, 21f, 4.6f, 31f, 7.6f, 41f, 3.6f);
-            Stroke(hair, 6.2f, 17f, -21.5f, 33f, -30f, 48f, -20.5f);
+            Stroke(hair, 6.4f, 17f, -23f, 33f, -31.5f, 49f, -22f);
             canvas.Restore();
-            Oval(side * 30f + 2.4f, -5.8f, 2f, 2f, white);
+            Oval(side * 30f + 2.8f, -6.8f, 2.3f, 2.3f, white);
         }
 
         Stroke(shade.WithAlpha(215), 3.8f, -20f, 51f, 0f, 58f, 20f, 51f);

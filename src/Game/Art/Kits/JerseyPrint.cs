@@ -27,7 +27,7 @@ internal static class JerseyPrint
         void Print(string text, float letters, Vector2 position, Colour ink, float widest, float turn)
         {
             var place = PlaceOf(position, style.PositionMode);
-            KitLettering.Print(canvas, size, text, place.X, place.Y, MathF.Max(0.01f, letters), widest, turn, ink, style.OutlineColor, MathF.Max(0f, style.OutlineWidth), style.FontAsset);
+            KitLettering.Print(canvas, size, text, place.X, place.Y, MathF.Max(0.01f, letters), widest, turn, ink, EdgeFor(ink, style.OutlineColor), MathF.Max(0f, style.OutlineWidth), style.FontAsset);
         }
     }
 
@@ -37,6 +37,13 @@ internal static class JerseyPrint
         bool onPicture = position == Vector2.Clamp(position, Vector2.Zero, Vector2.One);
         bool isUv = mode == JerseyTextPositionMode.NormalizedUv || (mode == JerseyTextPositionMode.Auto && onPicture);
         return isUv ? Vector2.Clamp(position, Vector2.Zero, Vector2.One) : Vector2.Clamp(position, new Vector2(-0.5f), new Vector2(0.5f)) + new Vector2(0.5f);
+    }
+
+    /// <summary>An outline in the letters' own colour would only make them fat; then it takes the opposite one.</summary>
+    private static Colour EdgeFor(Colour ink, Colour outline)
+    {
+        float difference = MathF.Abs(ink.R - outline.R) + MathF.Abs(ink.G - outline.G) + MathF.Abs(ink.B - outline.B);
+        return difference > 0.6f ? outline : outline.R + outline.G + outline.B > 1.5f ? Colour.Black : Colour.White;
     }
 
     private static unsafe void DrawKit(SKCanvas canvas, Texture kit, int size)

@@ -17,8 +17,8 @@ void main()
         + max(painted.a - painted.r - painted.g - painted.b, 0.) * surfaceColour * vec3(.46, .25, .24);
     vec3 colour = mix(surfaceColour, surfaceColour * (1. - painted.a) + inks, face);
     colour = mix(colour, painted.rgb, cloth);
-    float strand = sin(surfaceUv.y * 190.) * .6 + sin(surfaceUv.y * 433. + 1.) * .4;
-    colour *= 1. + hair * strand * .13;
+    float strand = sin(surfaceUv.y * 61. + surfaceUv.x * 2.) * .6 + sin(surfaceUv.y * 143. + 1.) * .4;
+    colour *= 1. + hair * strand * .11;
     colour *= colour;
 
     float sun = sunReaching(worldPosition), towardsLight = dot(n, lightDirection);
@@ -34,6 +34,6 @@ void main()
     float rim = pow(1. - max(dot(n, towardsEye), 0.), 3.5);
     light += rim * (.10 + .45 * colour) * skyLight * smoothstep(-.2, .7, n.y) * open;
     float gloss = pow(max(dot(n, normalize(towardsEye + lightDirection)), 0.), 28.);
-    light += sun * lightColour * gloss * mix(.06, .025, cloth) * (1. + hair * 1.5);
+    light += sun * lightColour * gloss * mix(.06, .025, cloth) * (1. - hair * .6);
     pixel = vec4(graded(hazed(light, worldPosition)), 1.);
 }

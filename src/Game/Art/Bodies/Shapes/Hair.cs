@@ -20,7 +20,7 @@ internal static class Hair
         HairStyle.SideParting => SideParting,
         HairStyle.Curls => Curls,
         HairStyle.Afro => Afro,
-        HairStyle.Buzz => p => Grown(p, 0.0045f, 0.02f),
+        HairStyle.Buzz => p => Grown(p, 0.0085f, 0.024f),
         HairStyle.Bun => Bun,
         HairStyle.Long => Long,
         HairStyle.Mohican => Mohican,
@@ -81,7 +81,7 @@ internal static class Hair
     private static float Mohican(Vector3 p)
     {
         float ridge = Ramp(0.058f, 0.026f, MathF.Abs(p.X)) * Ramp(-0.02f, 0.06f, p.Y - Middle);
-        return Grown(p, 0.004f + 0.030f * ridge + 0.004f * MathF.Sin(p.Z * 120f) * ridge, 0.02f);
+        return Grown(p, 0.008f + 0.028f * ridge + 0.004f * MathF.Sin(p.Z * 120f) * ridge, 0.02f);
     }
 
     /// <summary>Hair of some depth that rises from the skin within a distance above the hairline.</summary>

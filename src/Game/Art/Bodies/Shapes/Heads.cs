@@ -25,10 +25,17 @@ internal static class Heads
         head = Join(head, Bar(p, At(0f, 0.014f, 0.094f), At(0f, -0.023f, 0.112f), 0.0085f, 0.0125f), 0.012f); // nose
         head = Join(head, Ellipsoid(p, At(0.012f, -0.027f, 0.100f), new(0.009f, 0.008f, 0.011f)), 0.008f); // nostrils
         head = Join(head, Ellipsoid(p, At(0f, -0.056f, 0.090f), new(0.024f, 0.011f, 0.013f)), 0.012f); // lips
-        head = Join(head, Ellipsoid(p, At(0.085f, -0.005f, -0.008f), new(0.012f, 0.031f, 0.020f)), 0.01f); // ear
+        head = Join(head, Ear(p), 0.006f); // ear
         float neck = Bar(p, new(0f, 1.44f, -0.024f), At(0f, -0.06f, -0.016f), 0.054f, 0.048f);
         neck = Join(neck, Bar(p, new(0.08f, 1.44f, -0.02f), new(0.03f, 1.53f, -0.028f), 0.026f, 0.024f), 0.04f);
         return Keep(Join(head, neck, 0.03f), 1.45f - p.Y, 0.01f);
+    }
+
+    /// <summary>A flat oval that leans out from the head, hollow in the middle.</summary>
+    private static float Ear(Vector3 p)
+    {
+        float ear = Bar(p, At(0.084f, -0.020f, 0.004f), At(0.094f, 0.014f, -0.010f), 0.0115f, 0.0165f);
+        return Keep(ear, -Ellipsoid(p, At(0.106f, 0.004f, 0.006f), new(0.010f, 0.018f, 0.010f)), 0.004f);
     }
 
     /// <summary>A point given from the middle of the head.</summary>

@@ -20,13 +20,13 @@ internal static class Limbs
         forearm = Join(forearm, Ellipsoid(lower, new(0.004f, -0.07f, 0.004f), new(0.043f, 0.085f, 0.045f)), 0.03f);
         arm = Join(arm, forearm, 0.025f);
         arm = Keep(arm, upper.Y + 0.12f, 0.01f);
-        return Keep(arm, -(lower.Y + 0.252f), 0.008f);
+        return Keep(arm, -(lower.Y + 0.262f), 0.008f);
     }
 
     public static float Hand(Vector3 p)
     {
         var hand = Seen(Mirrored(p), Bone.RightHand);
-        float palm = Bar(hand, new(0f, 0.03f, 0f), new(0f, -0.03f, 0f), 0.0285f, 0.027f);
+        float palm = Bar(hand, new(0f, 0.03f, 0f), new(0f, -0.03f, 0f), 0.018f, 0.029f);
         palm = Join(palm, Ellipsoid(hand, new(0f, -0.052f, 0f), new(0.019f, 0.046f, 0.041f)), 0.025f);
         for (int i = 0; i < 4; i++)
         {
