@@ -1,5 +1,6 @@
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Scenes.Demos;
+using Whistlemark.Scenes.Home;
 using Whistlemark.Scenes.Divere;
 
 namespace Whistlemark;
@@ -10,6 +11,7 @@ public static class SceneCatalogue
     public static void Register()
     {
         SceneManager.Register(new SceneDefinition("Empty", static _ => { }));
+        SceneManager.Register(HomeScene.Definition);
         SceneManager.Register(DrawingDemo.Definition);
         foreach (var bodies in BodiesDemo.Definitions) SceneManager.Register(bodies);
         SceneManager.Register(WidgetsDemo.Definition);

@@ -1,6 +1,6 @@
 namespace Whistlemark.App.Quality;
 
-/// <summary>The steps and texts that every settings panel shares.</summary>
+/// <summary>What a settings panel offers for quality, and the keys of its texts.</summary>
 public static class MobileQualityUiUtility
 {
     public static readonly IReadOnlyList<FrameRateMode> StandardFrameRates = [FrameRateMode.FPS30, FrameRateMode.FPS60];
@@ -8,23 +8,9 @@ public static class MobileQualityUiUtility
     public static readonly IReadOnlyList<FrameRateMode> HighRefreshFrameRates =
         [FrameRateMode.FPS30, FrameRateMode.FPS60, FrameRateMode.FPS120Experimental];
 
-    /// <summary>The next (or last) profile, round and round.</summary>
-    public static void StepGraphicsQuality(MobileQualityManager? manager, int direction)
-    {
-        if (direction == 0 || !manager.IsAlive()) return;
-        manager.SetSelectedGraphicsQuality((GraphicsQualityProfile)(((int)manager.SelectedGraphicsQuality + Math.Sign(direction) + 5) % 5));
-    }
-
-    public static void StepFrameRate(MobileQualityManager? manager, int direction)
-    {
-        if (direction == 0 || !manager.IsAlive()) return;
-        var rates = OfferedFrameRates(manager);
-        int place = Math.Max(0, rates.IndexOf(manager.SelectedFrameRateMode));
-        manager.SetSelectedFrameRateMode(rates[(place + Math.Sign(direction) + rates.Count) % rates.Count]);
-    }
-
+    /// <summary>What the player may choose from now; a choice that the display no longer allows stays visible.</summary>
     public static List<FrameRateMode> OfferedFrameRates(MobileQualityManager manager) =>
-        [.. manager.CanSelect120Fps ? HighRefreshFrameRates : StandardFrameRates];
+        [.. manager.CanSelect120Fps || manager.SelectedFrameRateMode == FrameRateMode.FPS120Experimental ? HighRefreshFrameRates : StandardFrameRates];
 
     public static bool IsPerformanceProtectionActive(MobileQualityManager? manager) =>
         manager.IsAlive() && (manager.IsSafeModeActive || manager.IsThermalOverrideActive);

@@ -1,0 +1,23 @@
+using Whistlemark.Engine.Storage;
+
+namespace Whistlemark.App.Options;
+
+/// <summary>How fast the referee turns his head under the player's hand, 0..100.</summary>
+public static class LookSpeed
+{
+    public const string TouchSensitivityPrefKey = "divere_touch_sensitivity";
+    private const int Default = 50;
+
+    public static int Value
+    {
+        get => Math.Clamp(Settings.GetNumber(TouchSensitivityPrefKey, Default), 0, 100);
+        set
+        {
+            Settings.Set(TouchSensitivityPrefKey, Math.Clamp(value, 0, 100));
+            Settings.Save();
+        }
+    }
+
+    /// <summary>What the camera's input is multiplied by: 1 in the middle, 2 at most.</summary>
+    public static float Multiplier => Value / 50f;
+}
