@@ -18,7 +18,7 @@ public sealed class RigidBody : Component
 
     public bool UseGravity { get; set; } = true;
 
-    /// <summary>Share of the speed lost in a second of flight.</summary>
+    /// <summary>Drag: without any other force the speed is v e^(-damping t) after t seconds.</summary>
     public float LinearDamping { get; set; }
 
     /// <summary>Turning this on takes the body's velocities away, for good.</summary>

@@ -59,6 +59,24 @@ public sealed class BallFlightTests
         Assert.Equal(restsAt, pitch.Ball.Position.Z, restsAt * 0.03f);
     }
 
+    /// <summary>A throw-in and two throws of a keeper, from where the hands let go.</summary>
+    [Theory]
+    [InlineData(13.4f, 6.7f, 21f, 43f)]
+    [InlineData(18f, 4.5f, 21f, 50f)]
+    [InlineData(24f, 7f, 38f, 91f)]
+    public void A_throw_lands_and_rests(float forward, float up, float lands, float rests)
+    {
+        var pitch = new Pitch();
+        pitch.Shoot(new Vector3(0f, 1.9f, 0f), new Vector3(0f, up, forward));
+        float landed = 0f;
+        pitch.Run(20f, () =>
+        {
+            if (landed == 0f && pitch.BallHeight < 0.15f) landed = pitch.Ball.Position.Z;
+        });
+        Assert.Equal(lands, landed, 1.5f);
+        Assert.Equal(rests, pitch.Ball.Position.Z, 4f);
+    }
+
     [Theory]
     [InlineData(5f)]
     [InlineData(35f)]

@@ -27,7 +27,8 @@ public sealed class DribbleTouch : Component
     /// <summary>A shot is no pass: at best the body blocks it, and it is gone before a foot gets to it.</summary>
     private const float Shot = 22f;
 
-    private const float AfterShot = 0.3f;
+    /// <summary>What leaves him faster than this was meant to go, or has beaten him.</summary>
+    private const float Gone = 3f;
 
     /// <summary>A ball thrown from the hands is out of the thrower's way by then.</summary>
     private const float LetGoSeconds = 0.25f;
@@ -61,12 +62,12 @@ public sealed class DribbleTouch : Component
         carrier = FindCarrier();
         if (carrier is null || BallHeight > FeetHeight || GameTime.Now < nextTouchAt) return;
         var player = carrier.GetPossessionPivot();
-        if (Vectors.FlatDistance(ball.Position, player.Transform.Position) >= Reach) return;
-
+        var toBall = (ball.Position - player.Transform.Position).Flat();
         var run = VelocityOf(player);
-        bool shot = Vector3.Distance(ball.Velocity.Flat(), run) > Shot;
-        nextTouchAt = GameTime.Now + (shot ? AfterShot : Interval);
-        if (shot) return;
+        var relative = ball.Velocity.Flat() - run;
+        if (toBall.Length() >= Reach || relative.Length() > Shot || Vector3.Dot(relative, toBall.NormalizedOrZero()) > Gone) return;
+
+        nextTouchAt = GameTime.Now + Interval;
         Touch(ball, run, carrier.Transform.Forward.Flat().NormalizedOrZero());
         carrier.Owner.GetInParents<DivereDribble>()?.PlayTouch();
     }
