@@ -1,5 +1,6 @@
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Storage;
+using Whistlemark.Presentation;
 
 namespace Whistlemark.App.Quality;
 
@@ -123,6 +124,7 @@ public sealed class MobileQualityManager : Component
 
     protected override void OnUpdate()
     {
+        CrowdWaveEffect.TickAll(EffectiveGraphicsQuality);
         if (GameTime.RealNow < nextDisplayCheck) return;
         nextDisplayCheck = GameTime.RealNow + SecondsBetweenDisplayChecks;
         if (Math.Abs(CurrentRefreshRateHz - lastRefreshRate) > 0.5)

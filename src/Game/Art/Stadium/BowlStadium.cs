@@ -73,9 +73,10 @@ internal static class BowlStadium
         site[Fabric.Concrete].AddBand(Line, (front + 0.25f, Upper.Foot), (Upper.Front, Upper.Foot), new Colour(0.7f, 0.72f, 0.76f));
     }
 
-    /// <summary>Where the ribbon of light runs round the front of the upper tier.</summary>
+    /// <summary>The ribbon of light round the front of the upper tier, measured in boards.</summary>
     public static MeshData BuildRibbon()
     {
+        const float BoardLength = 6.6f;
         var ribbon = new MeshData();
         float front = Upper.Front - 0.93f, along = 0f;
         for (int section = 0; section < Line.Sections; section++)
@@ -83,7 +84,7 @@ internal static class BowlStadium
             Vector3 a = Line.At(section, front, 11.35f), b = Line.At(section + 1, front, 11.35f);
             float length = (b - a).Length();
             // The line runs from right to left for who reads it from the pitch.
-            ribbon.AddQuad(a, b, b with { Y = 12.45f }, a with { Y = 12.45f }, Colour.White, new Vector2(-along, 1f), new Vector2(-along - length, 0f));
+            ribbon.AddQuad(a, b, b with { Y = 12.45f }, a with { Y = 12.45f }, Colour.White, new Vector2(-along, 1f) / new Vector2(BoardLength, 1f), new Vector2(-along - length, 0f) / new Vector2(BoardLength, 1f));
             along += length;
         }
 

@@ -49,9 +49,9 @@ internal static class Sponsors
     /// <summary>What the boards show after a goal: three pictures, so that neighbours differ.</summary>
     public static readonly Texture[] Goals =
     [
-        Painting.Draw("Goal", Width, Height, static canvas => DrawGoal(canvas, "GOAL!", Colour.Hex("#0A1013"), Colour.Hex("#FF7A1A"))),
-        Painting.Draw("Goal rays", Width, Height, static canvas => DrawGoal(canvas, "GOAL!", Colour.Hex("#FF7A1A"), Colour.Hex("#17100A"))),
-        Painting.Draw("Goal chequers", Width, Height, static canvas => DrawChequers(canvas, Colour.Hex("#F5F8F4"), Colour.Hex("#FF7A1A"))),
+        Painting.Draw("Goal", Width, Height, static canvas => DrawGoal(canvas, "GOAL!", Colour.Hex("#0A1013"), Colour.Hex("#FF7A1A")), repeats: true),
+        Painting.Draw("Goal rays", Width, Height, static canvas => DrawGoal(canvas, "GOAL!", Colour.Hex("#FF7A1A"), Colour.Hex("#17100A")), repeats: true),
+        Painting.Draw("Goal chequers", Width, Height, static canvas => DrawChequers(canvas, Colour.Hex("#F5F8F4"), Colour.Hex("#FF7A1A")), repeats: true),
     ];
 
     private static SKFont Lettering(float size) =>

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Presentation;
 
 namespace Whistlemark.Art.Stadium;
 
@@ -20,17 +22,20 @@ public sealed class StadiumModel
     public static StadiumModel Town { get; } = new("Stadium A", BuildTown, PaintTown, new RoofOpening(Middle, new(50f, 68f), 4f, 13f));
 
     public static StadiumModel Arena { get; } = new("Stadium B", BowlStadium.Build, PaintArena,
-        new RoofOpening(Middle, BowlStadium.HalfSize + new System.Numerics.Vector2(BowlStadium.RoofEdge), BowlStadium.CornerRadius + BowlStadium.RoofEdge, BowlStadium.RoofHeight));
+        new RoofOpening(Middle, BowlStadium.HalfSize + new Vector2(BowlStadium.RoofEdge), BowlStadium.CornerRadius + BowlStadium.RoofEdge, BowlStadium.RoofHeight));
 
     /// <summary>From the middle of the pitch to the front walls of the stands, in both stadiums.</summary>
-    public static System.Numerics.Vector2 HalfSize => BowlStadium.HalfSize;
+    public static Vector2 HalfSize => BowlStadium.HalfSize;
 
     public string Name { get; }
+
+    /// <summary>Where its floodlights hang and how wide each of them is.</summary>
+    internal IEnumerable<(Vector3 Place, float Width)> LampPlaces => this == Town ? Lamps.TownPlaces : Lamps.ArenaPlaces;
 
     /// <summary>Where the sun comes in.</summary>
     public RoofOpening Opening { get; }
 
-    private static System.Numerics.Vector2 Middle => new(Pitch.Centre.X, Pitch.Centre.Z);
+    private static Vector2 Middle => new(Pitch.Centre.X, Pitch.Centre.Z);
 
     private sealed record Part(string Name, Mesh Mesh, Fabric? Fabric, Supporters Supporters);
 
@@ -46,11 +51,13 @@ public sealed class StadiumModel
         {
             bool isCrowd = part.Fabric is null;
             var parent = isCrowd ? groups[(int)part.Supporters] : structure;
-            new SceneObject(part.Name, parent.Transform).Add(new MeshRenderer
+            var thing = new SceneObject(part.Name, parent.Transform);
+            thing.Add(new MeshRenderer
             {
                 Mesh = part.Mesh,
                 SharedMaterial = part.Fabric is { } fabric ? materials[(int)fabric] : crowd[(int)part.Supporters],
             });
+            if (isCrowd) thing.Add(new CrowdWaveEffect { frequency = 8f + part.Name.Length % 3 });
         }
     }
 

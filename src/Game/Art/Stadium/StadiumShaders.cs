@@ -45,6 +45,12 @@ public static class StadiumShaders
         Defaults = { ["_Color"] = Colour.White },
     };
 
+    /// <summary>Floodlights, which shine as brightly as "_EmissionColor" says.</summary>
+    public static readonly ShaderProgram Lamp = new("Lamp", "structure.vert", "lamp.frag", typeof(StadiumShaders))
+    {
+        Defaults = { ["_MainTex"] = Texture.White, ["_EmissionColor"] = Colour.Clear },
+    };
+
     public static readonly ShaderProgram Crowd = new("Crowd", "crowd.vert", "crowd.frag", typeof(StadiumShaders))
     {
         Defaults =
@@ -56,7 +62,7 @@ public static class StadiumShaders
 
     public static readonly ShaderProgram Led = new("Led", "structure.vert", "led.frag", typeof(StadiumShaders))
     {
-        Defaults = { ["_Color"] = Colour.White, ["_MainTex"] = Texture.White, ["_Window"] = System.Numerics.Vector4.Zero, ["_ScrollSpeed"] = 0f },
+        Defaults = { ["_Color"] = Colour.White, ["_MainTex"] = Texture.White, ["_Window"] = System.Numerics.Vector4.Zero, ["_ScrollSpeed"] = 0f, ["_Tiling"] = 1f },
     };
 
     public static readonly ShaderProgram Net = new("Net", "structure.vert", "net.frag", typeof(StadiumShaders))

@@ -47,7 +47,7 @@ internal static class Town
     private static void BuildHouse(BuildingSite site, Random chance, Vector3 foot, Vector3 facing, float eaves)
     {
         var shape = site[Fabric.Surroundings];
-        var side = Vector3.Cross(Vector3.UnitY, facing) * 3.6f;
+        var side = Vector3.Cross(facing, Vector3.UnitY) * 3.6f;
         var deep = facing * 4.2f;
         eaves += (float)chance.NextDouble() * 1.6f;
         Vector3 up = Vector3.UnitY * eaves, ridge = Vector3.UnitY * (eaves + 2.9f);
@@ -121,9 +121,10 @@ internal static class Town
         {
             float angle = chance.NextSingle() * MathF.Tau;
             var way = new Vector3(MathF.Cos(angle), 0f, MathF.Sin(angle));
-            // Along the streets around the ground, thickest at its corners.
-            float reach = 74f + chance.NextSingle() * 18f + 34f * MathF.Abs(way.X * way.Z) * 2f;
-            var foot = middle + way * reach;
+            // Along the streets around the ground.
+            float reach = 1.08f + chance.NextSingle() * 0.28f;
+            var street = new Vector2(72f, 92f) / MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Z));
+            var foot = middle + new Vector3(way.X * street.X, 0f, way.Z * street.Y) * reach;
             float size = 2.4f + chance.NextSingle() * 2.4f;
             shape.AddTube(foot, foot + Vector3.UnitY * size * 1.6f, 0.28f, Colour.Hex("#6B5240"), sides: 5);
             var leaf = leaves[chance.Next(leaves.Length)];

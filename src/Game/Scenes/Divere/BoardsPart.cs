@@ -29,6 +29,17 @@ internal static class BoardsPart
         BuildRow(boards, "Main side, low", new(side, 0f, -39f), 90f, panels: 6);
     }
 
+    /// <summary>The endless board round the arena's upper tier.</summary>
+    public static void BuildRibbon(SceneObject stadium)
+    {
+        var ribbon = new SceneObject("Ribbon", stadium.Transform);
+        ribbon.Show(new Mesh("Ribbon", BowlStadium.BuildRibbon()), new Material("Led ribbon", StadiumShaders.Led)
+        {
+            MainTexture = Sponsors.Ribbon, ["_Tiling"] = 1f / Sponsors.Boards.Length, ["_ScrollSpeed"] = 0.12f,
+        });
+        ribbon.Add(new BillboardGoalLedDisplay { goalMaterials = goals });
+    }
+
     /// <summary>
     /// A belt of panels. One of them is always on its way round, so that a window as long as all the others is lit
     /// without a gap.

@@ -14,6 +14,7 @@ public static class DivereScene
     {
         MatchLayers.Define();
         PitchPart.Build();
+        FloorPart.Build();
         StadiumPart.Build(model, model == StadiumModel.Arena ? new Vector2(21f, 18.2f) : new Vector2(8f, 7f), 54f);
         PitchsidePart.Build();
         SkyPart.Build();

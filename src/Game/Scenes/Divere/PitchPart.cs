@@ -11,7 +11,7 @@ namespace Whistlemark.Scenes.Divere;
 internal static class PitchPart
 {
     /// <summary>As far as the boards; people and the ball cast shadows on no other ground.</summary>
-    private static readonly Vector2 grassHalfSize = new(40.6f, 59.4f);
+    public static readonly Vector2 GrassHalfSize = new(40.6f, 59.4f);
 
     private static readonly Material paint = new("Goal frame", StadiumShaders.Structure);
     private static readonly Material net = new("Goal net", StadiumShaders.Net)
@@ -40,7 +40,7 @@ internal static class PitchPart
         var lawn = new SceneObject("Grass").OnLayer(MatchLayers.Grass).At(Pitch.Centre);
         lawn.Add(new GroundCollider());
         var shape = new MeshData();
-        var (x, z) = (grassHalfSize.X, grassHalfSize.Y);
+        var (x, z) = (GrassHalfSize.X, GrassHalfSize.Y);
         shape.AddQuad(new(-x, 0f, -z), new(-x, 0f, z), new(x, 0f, z), new(x, 0f, -z), Colour.White);
         var renderer = lawn.Show(new Mesh("Grass", shape), new Material("Grass", StadiumShaders.Grass) { Queue = RenderQueue.Ground });
         renderer.CatchesShadows = true;

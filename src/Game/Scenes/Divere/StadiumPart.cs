@@ -21,6 +21,9 @@ internal static class StadiumPart
         model.BuildBelow(stadium);
         BoardsPart.BuildBelow(stadium);
 
+        BuildLamps(stadium, model);
+        if (model == StadiumModel.Arena) BoardsPart.BuildRibbon(stadium);
+
         // It rises out of the ground behind the wall of the home end.
         var teamFlag = new SceneObject("TeamFlag", stadium.Transform);
         teamFlag.Transform.LocalPosition = new Vector3(0f, 0f, Pitch.Centre.Z + StadiumModel.HalfSize.Y + 0.9f);
@@ -38,6 +41,20 @@ internal static class StadiumPart
         }
 
         return stadium;
+    }
+
+    private static void BuildLamps(SceneObject stadium, StadiumModel model)
+    {
+        var lamps = new SceneObject("Floodlights", stadium.Transform);
+        int number = 1;
+        foreach (var (place, width) in model.LampPlaces)
+        {
+            var lamp = new SceneObject($"Floodlight {number++}", lamps.Transform);
+            lamp.Transform.LocalPosition = place;
+            lamp.Transform.Rotation = Rotations.Look(Pitch.Centre - lamp.Transform.Position);
+            lamp.Transform.LocalScale = new Vector3(width);
+            lamp.Show(Lamps.Panel, Lamps.Lit);
+        }
     }
 
     private static void BuildCloth(SceneObject flag, Mesh mesh, Vector2 size)

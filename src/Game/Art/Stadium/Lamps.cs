@@ -1,0 +1,44 @@
+using System.Numerics;
+using SkiaSharp;
+using Whistlemark.Engine.Rendering;
+
+namespace Whistlemark.Art.Stadium;
+
+/// <summary>The floodlights: panels of lamps on the masts of the old ground, a row of them under the arena's roof.</summary>
+internal static class Lamps
+{
+    private static readonly Texture bulbs = Painting.Draw("Bulbs", 256, 128, static canvas =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(70, 76, 84) };
+        canvas.DrawRect(0, 0, 256, 128, paint);
+        for (int i = 0; i < 18; i++)
+        {
+            float x = (i % 6 + 0.5f) * 256f / 6f, y = (i / 6 + 0.5f) * 128f / 3f;
+            paint.Color = new SKColor(190, 196, 204);
+            canvas.DrawCircle(x, y, 18.5f, paint);
+            paint.Color = SKColors.White;
+            canvas.DrawCircle(x, y, 15f, paint);
+        }
+    });
+
+    /// <summary>Shared by all lamps; "_EmissionColor" is their light.</summary>
+    public static readonly Material Lit = new("Floodlight", StadiumShaders.Lamp) { MainTexture = bulbs, Faces = Faces.Both };
+
+    public static readonly Mesh Panel = new("Floodlight", BuildPanel());
+
+    /// <summary>Where each panel hangs, how wide it is, and where it points.</summary>
+    public static IEnumerable<(Vector3 Place, float Width)> TownPlaces =>
+        TownGround.MastFeet.Select(static foot => (foot + Vector3.UnitY * (TownGround.MastHeight + 1.6f), 8f));
+
+    public static IEnumerable<(Vector3 Place, float Width)> ArenaPlaces =>
+        Enumerable.Range(0, BowlStadium.Line.Sections).Where(static section => section % 2 == 0)
+            .Select(static section => (BowlStadium.Line.At(section, BowlStadium.RoofEdge - 0.2f, 32.1f), 3.2f));
+
+    /// <summary>Twice as wide as it is high, and one metre wide, facing forward.</summary>
+    private static MeshData BuildPanel()
+    {
+        var shape = new MeshData();
+        shape.AddQuad(new(0.5f, -0.25f, 0f), new(0.5f, 0.25f, 0f), new(-0.5f, 0.25f, 0f), new(-0.5f, -0.25f, 0f), Colour.White, new Vector2(0f, 1f), new Vector2(1f, 0f));
+        return shape;
+    }
+}
