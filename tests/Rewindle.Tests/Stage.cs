@@ -1,5 +1,6 @@
 using System.Numerics;
 using Rewindle.Recorders;
+using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Diagnostics;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
@@ -21,6 +22,13 @@ internal static class Stage
     public static void Steps(int count)
     {
         for (int i = 0; i < count; i++) Runtime.Step();
+    }
+
+    public static Clip Clip(string text)
+    {
+        var clips = new ClipText();
+        clips.Read("test", text);
+        return clips.Build().Values.Single();
     }
 
     public static ReplayObject Recorded(string name, params Component[] components)
