@@ -1,10 +1,14 @@
 using Whistlemark.Bench;
 using Whistlemark.Bench.Content;
+using Whistlemark.Bench.Season;
 
 var verbs = new Verb[]
 {
     new("shot", "SCENE FILE.png [--at SECONDS] [--size WxH] [--frames N --every SECONDS] [--language CODE] [--do \"click:Name; key:F; wait:0.5\"]  a picture of any scene, SECONDS after what was done", Shot.Run),
     new("content", "  writes the schedules, tables and rosters anew from the catalogue of clubs", ContentVerb.Run),
+    new("season", "[LEAGUE|worldcup|all] [--seed N]  plays competitions to their champions and prints the tables", SeasonVerb.Run),
+    new("kill", "[--saves N]  kills a career in the middle of its saves, again and again, and looks what is left", KillVerb.Run),
+    new("play-on", "FOLDER  referees match after match until somebody stops it", KillVerb.PlayOn),
     new("sounds", "FOLDER [NAME]  makes every sound, measures it and saves it as a file to listen to", SoundCheck.Run),
 };
 

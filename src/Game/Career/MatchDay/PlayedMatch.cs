@@ -53,7 +53,9 @@ public sealed class PlayedMatch
         string name = Leagues.Of(leagueIndex).ScheduleResource;
         if (CareerFile.Open<MatchScheduleData>(name) is not { } schedule) return $"JSON dosyası bulunamadı: {CareerFile.PathOf(name)}";
         var week = schedule.weeks.ElementAtOrDefault(weekIndex);
-        if (!IsOpen(week?.matches.ElementAtOrDefault(matchIndex))) return NotOpen();
+        var own = week?.matches.ElementAtOrDefault(matchIndex);
+        if (IsStored(own)) return "";
+        if (!IsOpen(own)) return NotOpen();
 
         week!.matches[matchIndex].score = score;
         foreach (var match in week.matches)
@@ -70,6 +72,8 @@ public sealed class PlayedMatch
         if (WorldCupData.LoadSchedule() is not { } schedule) return "World Cup fixture verisi bulunamadı.";
         if (stageId.Length > 0)
         {
+            var tie = Array.Find(schedule.knockoutStages, stage => stage.stageId == stageId)?.matches.ElementAtOrDefault(matchIndex);
+            if (tie?.score == score) return "";
             if (!WorldCupBracketResolver.TryApplyKnockoutStageResult(schedule, stageId, matchIndex, score, GenerateRandomScore, out string error))
                 return $"Knockout sonucu işlenemedi: {error}";
         }
@@ -77,6 +81,7 @@ public sealed class PlayedMatch
         {
             int group = groupIndex >= 0 ? groupIndex : WorldCupData.GetCurrentGroupIndex();
             var match = WorldCupData.GetScheduleGroup(schedule, group)?.weeks.ElementAtOrDefault(weekIndex)?.matches.ElementAtOrDefault(matchIndex);
+            if (IsStored(match)) return "";
             if (!IsOpen(match)) return NotOpen();
             WorldCupData.ApplyGroupStageWeekResult(schedule, group, weekIndex, matchIndex, score, GenerateRandomScore);
         }
@@ -85,7 +90,12 @@ public sealed class PlayedMatch
         return "";
     }
 
-    private bool IsOpen(MatchData? match) => match is { IsPlayed: false } && match.homeTeam == homeTeam && match.awayTeam == awayTeam;
+    private bool IsOpen(MatchData? match) => IsOurs(match) && !match!.IsPlayed;
+
+    /// <summary>The game was closed right after this result had reached the schedule.</summary>
+    private bool IsStored(MatchData? match) => IsOurs(match) && match!.score == score;
+
+    private bool IsOurs(MatchData? match) => match is not null && match.homeTeam == homeTeam && match.awayTeam == awayTeam;
 
     private string NotOpen() => $"{homeTeam} v {awayTeam} isn't waiting for a result in week {weekIndex + 1}, match {matchIndex + 1}.";
 }

@@ -48,11 +48,11 @@ public static class LeagueProgressTracker
     /// </summary>
     public static void LeaveLeague()
     {
-        StandingsUpdater.ResetLeagueData();
         var profile = RefereeData.Load();
         profile.currentLeagueIndex = -1;
         profile.currentWorldCupGroupIndex = 0;
         profile.activeBribes.Clear();
         profile.Save();
+        StandingsUpdater.ResetLeagueData();
     }
 }

@@ -1,0 +1,17 @@
+using Whistlemark.Engine.Storage;
+
+namespace Whistlemark.Bench.Season;
+
+/// <summary>A folder for careers that nobody will miss; the player's own one stays untouched.</summary>
+internal sealed class CareerFolder : IDisposable
+{
+    private readonly string before = DataFolder.Root;
+
+    public CareerFolder() => DataFolder.Root = Directory.CreateTempSubdirectory("whistlemark-career-").FullName;
+
+    public void Dispose()
+    {
+        Directory.Delete(DataFolder.Root, recursive: true);
+        DataFolder.Root = before;
+    }
+}
