@@ -47,6 +47,7 @@ public static class SafeFile
         return true;
     }
 
+    /// <summary>Deletes a file together with its last good copy.</summary>
     public static void Delete(string path)
     {
         File.Delete(path);

@@ -9,34 +9,36 @@ internal static class ContentVerb
     public static int Run(Arguments arguments)
     {
         string root = FindRepository();
-        string resources = Path.Combine(root, "src/Game/Resources");
-        Resources.Root = resources;
+        Resources.Root = Path.Combine(root, "src/Game/Resources");
+        foreach (var (name, text) in Make())
+        {
+            string path = Path.Combine(Resources.Root, name + ".json");
+            File.WriteAllText(path, text);
+            Console.WriteLine($"{Path.GetRelativePath(root, path)}  {(text.Length + 1023) / 1024} kB");
+        }
 
-        var people = new People(File.ReadAllText(Path.Combine(root, "tools/Bench/Content/people.txt")));
-        Write("playerData", Rosters.Make(Clubs.All, people));
-        Write("refereeData", FirstProfile());
+        return 0;
+    }
+
+    /// <summary>Every resource that follows from the catalogue, with its text.</summary>
+    public static IEnumerable<(string Name, string Text)> Make()
+    {
+        var people = new People(File.ReadAllText(Path.Combine(FindRepository(), "tools/Bench/Content/people.txt")));
+        yield return ("playerData", Json.Write(Rosters.Make(Clubs.All, people)));
+        yield return ("refereeData", Json.Write(FirstProfile()));
         foreach (var league in Leagues.All)
         {
             Club[] clubs = [.. Clubs.Of(league.Index)];
             if (league.Index == Leagues.WorldCupIndex)
             {
-                Write(league.ScheduleResource, WorldCup.MakeSchedule(clubs));
-                Write(league.TeamsResource, WorldCup.MakeTeams(clubs));
+                yield return (league.ScheduleResource, Json.Write(WorldCup.MakeSchedule(clubs)));
+                yield return (league.TeamsResource, Json.Write(WorldCup.MakeTeams(clubs)));
             }
             else
             {
-                Write(league.ScheduleResource, Calendar.Make(league, clubs));
-                Write(league.TeamsResource, new TeamsFile { teams = Array.ConvertAll(clubs, static club => new Team { name = club.Name }) });
+                yield return (league.ScheduleResource, Json.Write(Calendar.Make(league, clubs)));
+                yield return (league.TeamsResource, Json.Write(new TeamsFile { teams = Array.ConvertAll(clubs, static club => new Team { name = club.Name }) }));
             }
-        }
-
-        return 0;
-
-        void Write<T>(string name, T content)
-        {
-            string path = Path.Combine(resources, name + ".json");
-            File.WriteAllText(path, Json.Write(content) + "\n");
-            Console.WriteLine($"{Path.GetRelativePath(root, path)}  {new FileInfo(path).Length / 1024} kB");
         }
     }
 
