@@ -130,6 +130,12 @@ public sealed class SceneObject : IMortal
         return null;
     }
 
+    /// <summary>
+    /// A copy with everything below it, under a parent: for rows and other things that are made from a template.
+    /// Listeners that code has added are not copied.
+    /// </summary>
+    public SceneObject Copy(Transform? parent) => ObjectCopy.Make(this, parent);
+
     /// <summary>Destroys the object and everything below it at the end of the frame.</summary>
     public void Destroy() => ComponentLife.DestroyLater(this);
 
