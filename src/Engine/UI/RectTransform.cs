@@ -42,6 +42,13 @@ public sealed class RectTransform : Transform
         }
     }
 
+    /// <summary>Pixels from the middle of the rectangle to the middle of its upper edge.</summary>
+    public float ScreenRadius()
+    {
+        var frame = Frame;
+        return Vector2.TransformNormal(new Vector2(0f, frame.Size.Y / 2f), frame.ToScreen).Length();
+    }
+
     /// <summary>Where the rectangle lies, worked out from the window down to here.</summary>
     internal RectFrame Frame => FrameIn(Parent is RectTransform parent ? parent.Frame : RectFrame.Window);
 

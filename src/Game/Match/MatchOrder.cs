@@ -14,4 +14,5 @@ public static class MatchOrder
     public const int Players = -400;
     public const int Goalkeepers = -300;
     public const int TargetSelection = -200;
+    public const int Screens = -100;
 }

@@ -1,0 +1,105 @@
+using Whistlemark.Engine.UI;
+using KnockoutMatchPhase = Whistlemark.Match.MatchDataTransfer.KnockoutMatchPhase;
+
+namespace Whistlemark.Match;
+
+/// <summary>
+/// Decides, alone, which of the referee's match buttons are shown: kick-off, half-time, full-time and foul.
+/// Others tell it what has happened; none of them switches a button itself.
+/// </summary>
+[RunOrder(MatchOrder.Screens)]
+public sealed class UIButtonVisibilityController : Component
+{
+    /// <summary>Game seconds for celebration and complaint before play can restart.</summary>
+    private const float KickOffDelaySeconds = 35f;
+
+    private int lastHomeGoals;
+    private int lastAwayGoals;
+    private bool isGoalScored;
+    private bool halfTimeWasWhistled;
+
+    public SceneObject? firstHalfButton;
+    public SceneObject? finishMatchButton;
+    public SceneObject? goalDecisionPanel;
+    public SceneObject? throwDecisionPanel;
+    public SceneObject? cornerDecisionPanel;
+    public SceneObject? startMatchButton;
+    public SceneObject? foulDecisionPanel;
+
+    public int currentMinutes { get; private set; }
+
+    /// <summary>Set while a goal is checked: until the check is over play can't restart.</summary>
+    public bool IsGoalUnderReview { get; set; }
+
+    /// <summary>Further reasons why no foul can be called at the moment.</summary>
+    public List<Func<bool>> RestartsUnderWay { get; } = [];
+
+    /// <summary>Brings the kick-off button at once: at the start of a half, or when a restart was prepared anew.</summary>
+    public void ShowStartMatchButton() => startMatchButton.OrNone()?.SetActive(true);
+
+    public void HideStartMatchButton() => startMatchButton.OrNone()?.SetActive(false);
+
+    protected override void OnFirstFrame()
+    {
+        (lastHomeGoals, lastAwayGoals) = (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals);
+        startMatchButton?.Get<Button>()?.Click.Add(HideStartMatchButton);
+        firstHalfButton?.Get<Button>()?.Click.Add(() => halfTimeWasWhistled = true);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (MatchDataTransfer.IsPenaltyShootoutActive)
+        {
+            firstHalfButton?.SetActive(false);
+            finishMatchButton?.SetActive(false);
+            foulDecisionPanel?.SetActive(false);
+            startMatchButton?.SetActive(false);
+            return;
+        }
+
+        CheckScoreChange();
+        currentMinutes = TimerController.Instance?.Minutes ?? 0;
+        var (halfTime, fullTime) = ButtonsAt(currentMinutes);
+        firstHalfButton?.SetActive(halfTime && !halfTimeWasWhistled);
+        finishMatchButton?.SetActive(fullTime);
+        foulDecisionPanel?.SetActive(!IsFoulOutOfQuestion());
+    }
+
+    private static (bool HalfTime, bool FullTime) ButtonsAt(int minute)
+    {
+        var phase = MatchDataTransfer.IsWorldCupKnockoutMatch ? MatchDataTransfer.CurrentKnockoutPhase : KnockoutMatchPhase.None;
+        return phase switch
+        {
+            KnockoutMatchPhase.ExtraTimeFirstHalf => (minute > 104, false),
+            KnockoutMatchPhase.ExtraTimeSecondHalf => (false, minute >= 120),
+            _ => (minute > 43 && !TeamSetup.isSecondHalf, minute >= 90),
+        };
+    }
+
+    private void CheckScoreChange()
+    {
+        bool scored = FirstHalfData.HomeTeamGoals > lastHomeGoals || FirstHalfData.AwayTeamGoals > lastAwayGoals;
+        // Followed down as well: after a goal was taken back the next one counts like any other.
+        (lastHomeGoals, lastAwayGoals) = (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals);
+        if (scored && !isGoalScored) StartSequence(ActivateStartMatchButtonAfterDelay());
+    }
+
+    private IEnumerator<Wait> ActivateStartMatchButtonAfterDelay()
+    {
+        isGoalScored = true;
+        yield return Wait.Seconds(KickOffDelaySeconds);
+        if (IsGoalUnderReview) yield return Wait.While(() => IsGoalUnderReview);
+        ShowStartMatchButton();
+        isGoalScored = false;
+    }
+
+    private bool IsFoulOutOfQuestion()
+    {
+        if (isGoalScored || IsShown(goalDecisionPanel) || IsShown(throwDecisionPanel) || IsShown(cornerDecisionPanel) || IsShown(startMatchButton)) return true;
+        foreach (var isUnderWay in RestartsUnderWay)
+            if (isUnderWay()) return true;
+        return false;
+
+        static bool IsShown(SceneObject? panel) => panel is { ActiveSelf: true };
+    }
+}

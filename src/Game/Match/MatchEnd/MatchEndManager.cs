@@ -1,0 +1,142 @@
+using Whistlemark.Engine.Audio;
+using Whistlemark.Engine.UI;
+using KnockoutMatchPhase = Whistlemark.Match.MatchDataTransfer.KnockoutMatchPhase;
+
+namespace Whistlemark.Match;
+
+/// <summary>
+/// Ends the match, once, whoever asks for it: the referee's last whistle, a clock that has run too far, a
+/// shoot-out or a forfeit. A drawn knockout tie goes on instead.
+/// </summary>
+public sealed partial class MatchEndManager
+{
+    private const int RegulationLimit = 106;
+    private const int ExtraTimeFirstHalfLimit = 120;
+    private const int ExtraTimeSecondHalfLimit = 135;
+    private bool hasEnded;
+
+    public SceneObject? contentYellow;
+    public SceneObject? contentRed;
+    public Canvas? resultCanvas;
+    public Canvas? gameCanvas;
+    public Button? endMatchButton;
+
+    /// <summary>Copied for each name in the lists of cards.</summary>
+    public Label? textTemplate;
+
+    public ITextLabel? teamInfoText;
+    public AudioSource? finalWhistle;
+
+    public void EndMatch()
+    {
+        if (hasEnded) return;
+        StopEverything();
+        if (SceneManager.Find<IShootout>()?.TryStartFromMatchEnd() == true) return;
+        if (TryRedirectDrawnRegulationKnockoutToExtraTimeOnManualEnd()) return;
+
+        hasEnded = isMatchEnded = true;
+        if (TimerController.Instance is { } clock) clock.isMatchStarted = false;
+        finalWhistle.OrNone()?.Play();
+        gameCanvas.OrNone()?.Owner.SetActive(false);
+        resultCanvas.OrNone()?.Owner.SetActive(true);
+        DisplayYellowCards();
+        DisplayRedCards();
+        UpdateTeamInfo();
+        UpdateRefereeData();
+    }
+
+    /// <summary>Leaves the pitch for the dressing room; the match goes on there with the next phase.</summary>
+    public void SendToLockerRoom(KnockoutMatchPhase nextPhase)
+    {
+        StopEverything();
+        MatchDataTransfer.PendingKnockoutPhase = nextPhase;
+        isMatchEnded = true;
+        SceneManager.Load("HalftimeRoom");
+    }
+
+    public bool TryHandleAutomaticKnockoutTransitions(int currentMinutes)
+    {
+        if (isMatchEnded || !IsWorldCupKnockoutMatch() || IsShootoutUnderWay()) return false;
+        switch (MatchDataTransfer.CurrentKnockoutPhase)
+        {
+            case KnockoutMatchPhase.RegulationSecondHalf when currentMinutes > RegulationLimit && IsCurrentScoreDraw():
+                SendToLockerRoom(KnockoutMatchPhase.ExtraTimeFirstHalf);
+                return true;
+            case KnockoutMatchPhase.ExtraTimeFirstHalf when currentMinutes > ExtraTimeFirstHalfLimit:
+                SendToLockerRoom(KnockoutMatchPhase.ExtraTimeSecondHalf);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>The last minute that the clock may show before the match ends by itself.</summary>
+    public int GetAutoEndMinute() => !IsWorldCupKnockoutMatch() ? RegulationLimit : MatchDataTransfer.CurrentKnockoutPhase switch
+    {
+        KnockoutMatchPhase.ExtraTimeFirstHalf => ExtraTimeFirstHalfLimit,
+        KnockoutMatchPhase.ExtraTimeSecondHalf => ExtraTimeSecondHalfLimit,
+        _ => RegulationLimit,
+    };
+
+    public bool TryRedirectDrawnRegulationKnockoutToExtraTimeOnManualEnd()
+    {
+        if (!IsWorldCupKnockoutMatch() || !IsCurrentScoreDraw()) return false;
+        if (MatchDataTransfer.CurrentKnockoutPhase != KnockoutMatchPhase.RegulationSecondHalf) return false;
+        SendToLockerRoom(KnockoutMatchPhase.ExtraTimeFirstHalf);
+        return true;
+    }
+
+    public static bool IsWorldCupKnockoutMatch() => MatchDataTransfer.IsWorldCupKnockoutMatch;
+
+    public static bool IsCurrentScoreDraw() => FirstHalfData.HomeTeamGoals == FirstHalfData.AwayTeamGoals;
+
+    public void DisplayYellowCards() => ListNames(contentYellow, FirstHalfData.YellowCards);
+
+    public void DisplayRedCards() => ListNames(contentRed, FirstHalfData.RedCards);
+
+    public void UpdateTeamInfo()
+    {
+        if (teamInfoText.IsAlive())
+            teamInfoText.Text = $"{MatchDataTransfer.HomeTeam} ({FirstHalfData.HomeTeamGoals}) - ({FirstHalfData.AwayTeamGoals}) {MatchDataTransfer.AwayTeam}";
+    }
+
+    protected override void OnFirstFrame()
+    {
+        isMatchEnded = false;
+        if (endMatchButton.IsAlive()) endMatchButton.Click.Add(EndMatch);
+        else Log.Error("End Match button is not assigned!", this);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isMatchEnded || TimerController.Instance is not { } clock || IsShootoutUnderWay()) return;
+        int minutes = clock.Minutes;
+        if (!TryHandleAutomaticKnockoutTransitions(minutes) && minutes > GetAutoEndMinute()) EndMatch();
+    }
+
+    private static bool IsShootoutUnderWay() => MatchDataTransfer.IsPenaltyShootoutActive;
+
+    private static void StopEverything()
+    {
+        foreach (var running in SceneManager.FindAll<IStopsWithTheMatch>()) running.StopForMatchEnding();
+    }
+
+    private void ListNames(SceneObject? content, List<string> names)
+    {
+        if (!content.IsAlive() || !textTemplate.IsAlive()) return;
+        while (content.Transform.Children.Count > 0)
+        {
+            var old = content.Transform.Children[^1];
+            old.SetParent(null, keepWorld: false);
+            old.Owner.Destroy();
+        }
+
+        foreach (string name in names.Distinct(StringComparer.Ordinal))
+        {
+            var row = textTemplate.Owner.Copy(content.Transform);
+            row.Get<Label>()!.Text = name;
+            row.Get<Label>()!.Enabled = true;
+            row.SetActive(true);
+        }
+    }
+}
