@@ -10,6 +10,8 @@ var verbs = new Verb[]
     new("kill", "[--saves N]  kills a career in the middle of its saves, again and again, and looks what is left", KillVerb.Run),
     new("play-on", "FOLDER  referees match after match until somebody stops it", KillVerb.PlayOn),
     new("sounds", "FOLDER [NAME]  makes every sound, measures it and saves it as a file to listen to", SoundCheck.Run),
+    new("clips", "NAME FILE.png [--side|--front|--angle N] [--from S] [--to S] [--feet]  a contact sheet of a motion, of \"A,B\" or of all;\n"
+        + "    PERSON FILE.png --do \"x=5; 0.5; Soccer Tackle; 1.5\"  how a Player, Referee, Coach ... goes from one to the next", ClipSheet.Run),
 };
 
 var verb = Array.Find(verbs, verb => verb.Name == args.FirstOrDefault());

@@ -73,6 +73,7 @@ public sealed class Animator : Component
         hasPrevious = isPosed;
         if (isPosed) Body.KeepPrevious();
         isPosed = false;
+        parameters?.Measure(Transform, seconds);
         seconds *= Speed;
         if (Speed == 0f) parameters?.Settle();
         else parameters?.Advance(seconds);

@@ -16,6 +16,8 @@ public sealed class AnimatorController
 
     public IReadOnlyList<AnimatorLayer> Layers => layers;
 
+    internal bool MeasuresMovement { get; private set; }
+
     public AnimatorController With(ParameterType type, params string[] names)
     {
         foreach (string name in names) With(new AnimatorParameter(name, type));
@@ -28,6 +30,7 @@ public sealed class AnimatorController
         if (!indices.TryAdd((parameter.NameHash, parameter.Type), parameters.Count))
             throw new ArgumentException($"'{Name}' already has the {parameter.Type} '{parameter.Name}'.");
         parameters.Add(parameter);
+        MeasuresMovement |= parameter.Measures != Movement.None;
         return this;
     }
 

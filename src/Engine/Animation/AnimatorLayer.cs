@@ -24,7 +24,7 @@ public sealed class AnimatorLayer
 
     internal ulong Mask { get; }
 
-    internal IReadOnlyList<Transition> FromAny => fromAny;
+    internal List<Transition> FromAny => fromAny;
 
     public AnimatorState Add(string name, Motion motion, float speed = 1f, bool startsAnywhere = false, string? speedParameter = null)
     {

@@ -38,7 +38,7 @@ public sealed class AnimatorState
 
     internal int SpeedIndex { get; set; } = -1;
 
-    internal IReadOnlyList<Transition> Transitions => transitions;
+    internal List<Transition> Transitions => transitions;
 
     public bool HasHash(int hash) => hash == FullPathHash || hash == NameHash;
 

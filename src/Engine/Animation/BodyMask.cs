@@ -8,6 +8,8 @@ public sealed class BodyMask
     /// <summary>Back, head and arms: gestures of somebody who walks or runs on.</summary>
     public static readonly BodyMask UpperBody = new(Channel.bend, Channel.wR);
 
+    public static readonly BodyMask RightArm = new(Channel.aRf, Channel.wR);
+
     private BodyMask(Channel first, Channel last)
     {
         for (var channel = first; channel <= last; channel++) Bits |= 1UL << (int)channel;

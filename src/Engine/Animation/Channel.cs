@@ -9,8 +9,11 @@ public enum Channel
     /// <summary>Height above the ground contact, and the body's place beside and before the object.</summary>
     air, x, z,
 
-    /// <summary>The whole body: forward, to the right, and about its own axis.</summary>
-    pitch, roll, yaw,
+    /// <summary>
+    /// The whole body: forward, to the right, turned on the spot, and turned about its own length, as somebody who lies
+    /// rolls over.
+    /// </summary>
+    pitch, roll, yaw, spin,
 
     /// <summary>The back: forward, to the right, and shoulders against hips.</summary>
     bend, side, twist,
@@ -41,6 +44,6 @@ public static class Channels
     };
 
     /// <summary>-1 for what points to the other side in a mirror.</summary>
-    public static float MirrorSign(Channel channel) => channel is Channel.x or Channel.roll or Channel.yaw
+    public static float MirrorSign(Channel channel) => channel is Channel.x or Channel.roll or Channel.yaw or Channel.spin or Channel.spin
         or Channel.side or Channel.twist or Channel.tilt or Channel.turn ? -1f : 1f;
 }

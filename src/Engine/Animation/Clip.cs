@@ -16,7 +16,7 @@ public sealed class Clip : Motion
         {
             if (keys[i].Count > 0) moving.Add(new Curve((Channel)i, keys[i], loops ? length : 0f));
             // How the whole body is turned always counts, or fading out of a full turn would end half way round.
-            else if ((Channel)i is Channel.pitch or Channel.roll or Channel.yaw) moving.Add(new Curve((Channel)i, [new Key(0f, 0f)], 0f));
+            else if ((Channel)i is >= Channel.pitch and <= Channel.spin) moving.Add(new Curve((Channel)i, [new Key(0f, 0f)], 0f));
         }
 
         curves = [.. moving];

@@ -12,11 +12,12 @@ namespace Whistlemark.Engine.Animation;
 /// 0.28! lRf=26 kR=5             reached at speed
 /// 0.50 x4/0.6 aRf=80            four keys, 0.6 seconds apart
 /// 0.80 x4/0.6~ aRf=40           the same, every other one mirrored
+/// 1.20 hold nod=10              all that moved before stays as it was at its last key
 /// 1.35 ~stand                   a pose mirrored
 /// clip "Other Foot" mirrors "Slide Tackle"
 /// </code>
 /// After its length a clip may be a <c>loop</c>, or a <c>stride</c>: a loop of which only the left side is written, and
-/// the right side does the same half a cycle later.
+/// the right side does the same half a cycle later. In a <c>planted</c> clip the body moves so that the standing foot stays.
 /// </summary>
 public sealed class ClipText
 {
@@ -68,12 +69,12 @@ public sealed class ClipText
         else
         {
             string[] words = rest.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length is not (1 or 2)) throw Error("a clip needs a length, and 'loop' or 'stride' if it is one");
+            if (words.Length is not (1 or 2)) throw Error("a clip needs a length, and 'loop', 'stride' or 'planted' if it is one");
             string kind = words.Length == 2 ? words[1] : "";
-            if (kind is not ("" or "loop" or "stride")) throw Error($"'{kind}' is neither 'loop' nor 'stride'");
+            if (kind is not ("" or "loop" or "stride" or "planted")) throw Error($"'{kind}' is neither 'loop' nor 'stride' nor 'planted'");
             float length = Number(words[0]);
             if (length <= 0f) throw Error("a clip must last longer than 0");
-            draft = new Draft(name, length, kind != "", kind == "stride");
+            draft = new Draft(name, length, kind is "loop" or "stride", kind == "stride", kind == "planted");
         }
 
         if (!drafts.TryAdd(name, draft)) throw Error($"a second clip '{name}'");
@@ -97,12 +98,15 @@ public sealed class ClipText
             every = Number(alternates ? period[..^1] : period);
         }
 
+        bool holds = words.Length > 1 && words[1] == "hold";
+        if (holds) values = words.Length > 2 ? words[2] : "";
         for (int i = 0; i < times; i++)
         {
             float at = time + i * every;
             if (at < 0f || at > draft.Length + 0.0005f) throw Error($"a key at {at} in a clip of {draft.Length} seconds");
             if (draft.Loops && at > draft.Length - 0.0005f) throw Error("a key at the end of a loop, which is its start");
             var keys = new Dictionary<Channel, float>();
+            if (holds) draft.AddLast(at, keys);
             ReadValues(values, alternates && i % 2 == 1, keys);
             foreach (var (channel, value) in keys) draft.Set(channel, new Key(at, value, sharp));
         }
@@ -135,7 +139,7 @@ public sealed class ClipText
     private FormatException Error(string what) => new($"{source}, line {line}: {what}.");
 
     /// <summary>A clip while its keys are being gathered.</summary>
-    private sealed class Draft(string name, float length, bool loops, bool strides)
+    private sealed class Draft(string name, float length, bool loops, bool strides, bool planted)
     {
         private readonly List<Key>[] keys = [.. Enumerable.Range(0, Channels.Count).Select(static _ => new List<Key>())];
 
@@ -154,16 +158,29 @@ public sealed class ClipText
             Put(Channels.Twin(channel), key with { Time = later, Value = key.Value * Channels.MirrorSign(channel) });
         }
 
+        /// <summary>The last values before a time, of all channels that have any.</summary>
+        public void AddLast(float time, Dictionary<Channel, float> into)
+        {
+            for (int i = 0; i < keys.Length; i++)
+                if (keys[i].FindLastIndex(key => key.Time < time) is >= 0 and var last) into[(Channel)i] = keys[i][last].Value;
+        }
+
         public Draft Mirror(string mirroredName)
         {
-            var mirrored = new Draft(mirroredName, length, loops, strides: false) { IsMirrored = true };
+            var mirrored = new Draft(mirroredName, length, loops, strides: false, planted) { IsMirrored = true };
             for (int i = 0; i < keys.Length; i++)
                 foreach (var key in keys[i])
                     mirrored.Put(Channels.Twin((Channel)i), key with { Value = key.Value * Channels.MirrorSign((Channel)i) });
             return mirrored;
         }
 
-        public Clip Build() => new(name, length, loops, keys);
+        public Clip Build()
+        {
+            var clip = new Clip(name, length, loops, keys);
+            if (!planted) return clip;
+            Footing.Plant(clip, keys[(int)Channel.x], keys[(int)Channel.z]);
+            return new Clip(name, length, loops, keys);
+        }
 
         /// <summary>Keeps the keys in order of time; the later of two lines for one moment counts.</summary>
         private void Put(Channel channel, Key key)

@@ -11,22 +11,35 @@ public sealed class Locomotion : Motion
     /// <summary>Degrees of lean for each metre a second that the body still has to gain or lose.</summary>
     private const float Lean = 7f, MostLean = 12f;
 
-    private readonly Clip standing;
-    private readonly Gait[] forward, backward, right, left;
-    private readonly int ahead, aside;
+    /// <summary>Degrees of lean in a curve, for each degree a second of turn at a metre a second.</summary>
+    private const float CurveLean = 0.025f;
 
-    /// <summary>The gaits of each direction go from the slowest to the fastest.</summary>
-    public Locomotion(AnimatorController controller, string aheadParameter, string asideParameter,
-        Clip standing, Clip[] forward, Clip[] backward, Clip[] right, Clip[] left)
+    /// <summary>Degrees a second of a turn on the spot for which the feet step as much as they can.</summary>
+    private const float FullTurn = 140f;
+
+    private readonly Clip standing;
+    private readonly Clip? turning;
+    private readonly Gait[] forward, backward, right, left;
+    private readonly int ahead, aside, turn;
+
+    /// <param name="ahead">The floats with the speeds ahead and aside, and the one with the turn, if there is one.</param>
+    /// <param name="turning">Small steps on the spot.</param>
+    /// <param name="forward">Gaits from the slowest to the fastest; they also serve for directions without any of their own.</param>
+    public Locomotion(AnimatorController controller, string ahead, string aside, string? turn,
+        Clip standing, Clip? turning, Clip[] forward, Clip[]? backward = null, Clip[]? right = null, Clip[]? left = null)
     {
-        ahead = controller.IndexOf(aheadParameter, ParameterType.Float);
-        aside = controller.IndexOf(asideParameter, ParameterType.Float);
-        if (ahead < 0 || aside < 0) throw new ArgumentException($"'{controller.Name}' lacks the speeds '{aheadParameter}' and '{asideParameter}'.");
+        this.ahead = Require(ahead);
+        this.aside = Require(aside);
+        this.turn = turn is null ? -1 : Require(turn);
         this.standing = standing;
+        this.turning = turning;
         this.forward = Array.ConvertAll(forward, Gait.Of);
-        this.backward = Array.ConvertAll(backward, Gait.Of);
-        this.right = Array.ConvertAll(right, Gait.Of);
-        this.left = Array.ConvertAll(left, Gait.Of);
+        this.backward = backward is null ? this.forward : Array.ConvertAll(backward, Gait.Of);
+        this.right = right is null ? this.forward : Array.ConvertAll(right, Gait.Of);
+        this.left = left is null ? this.forward : Array.ConvertAll(left, Gait.Of);
+
+        int Require(string parameter) => controller.IndexOf(parameter, ParameterType.Float) is >= 0 and var index
+            ? index : throw new ArgumentException($"'{controller.Name}' lacks the float '{parameter}'.");
     }
 
     public override string Name => "Locomotion";
@@ -49,7 +62,8 @@ public sealed class Locomotion : Motion
         }
 
         float stride = MathF.Sqrt(strideAhead * strideAhead + strideAside * strideAside);
-        float cycles = MathF.Max(0f, stands) / standing.Length;
+        float turns = TurnShare(parameters);
+        float cycles = MathF.Max(0f, stands) * (turns > 0f ? Scalars.Blend(1f / standing.Length, 1f / turning!.Length, turns * 3f) : 1f / standing.Length);
         if (stride > 0.001f) cycles = MathF.Max(cycles, speed / stride);
         return 1f / cycles;
     }
@@ -68,11 +82,21 @@ public sealed class Locomotion : Motion
             share.Gait.Clip.AddTo(mix, place, share.Weight * weight);
         }
 
-        if (stands > 0.001f) standing.AddTo(mix, place, stands * weight);
-        // A body leans into its start and back into its stop.
+        if (stands > 0.001f)
+        {
+            float turns = TurnShare(parameters);
+            standing.AddTo(mix, place, stands * (1f - turns) * weight);
+            if (turns > 0f) turning!.AddTo(mix, place, stands * turns * weight);
+        }
+
+        // A body leans into its start, back into its stop, and to the inside of a curve.
+        float curve = turn < 0 ? 0f : parameters.Eased(turn) * forwards * CurveLean;
         mix.Shift(Channel.pitch, Math.Clamp((parameters[ahead] - forwards) * Lean, -MostLean, MostLean) * weight);
-        mix.Shift(Channel.roll, Math.Clamp((parameters[aside] - sideways) * Lean, -MostLean, MostLean) * weight);
+        mix.Shift(Channel.roll, Math.Clamp((parameters[aside] - sideways) * Lean + curve, -MostLean, MostLean) * weight);
     }
+
+    private float TurnShare(ParameterValues parameters) =>
+        turning is null || turn < 0 ? 0f : Scalars.Clamp01((MathF.Abs(parameters.Eased(turn)) - 20f) / FullTurn);
 
     /// <summary>Up to two gaits ahead or back and two aside; what is missing to 1 stands still.</summary>
     private int Weigh(float forwards, float sideways, float speed, Span<GaitShare> shares)

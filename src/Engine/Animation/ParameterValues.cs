@@ -1,10 +1,25 @@
+using System.Numerics;
+
 namespace Whistlemark.Engine.Animation;
 
 /// <summary>One animator's values of its controller's parameters.</summary>
-public sealed class ParameterValues(AnimatorController controller)
+public sealed class ParameterValues
 {
-    private readonly float[] values = new float[controller.Parameters.Count];
-    private readonly float[] eased = new float[controller.Parameters.Count];
+    /// <summary>Whoever is faster than this was put somewhere else.</summary>
+    private const float FastestMetres = 14f, FastestDegrees = 900f;
+
+    private readonly AnimatorController controller;
+    private readonly float[] values;
+    private readonly float[] eased;
+    private Vector3? lastPlace;
+    private Vector3 lastForward;
+
+    internal ParameterValues(AnimatorController controller)
+    {
+        this.controller = controller;
+        values = new float[controller.Parameters.Count];
+        eased = new float[controller.Parameters.Count];
+    }
 
     /// <summary>The value as it was set; 0 or 1 for bools and triggers.</summary>
     public float this[int index]
@@ -25,6 +40,28 @@ public sealed class ParameterValues(AnimatorController controller)
         {
             float easing = controller.Parameters[i].Easing;
             eased[i] = easing <= 0f ? values[i] : eased[i] + (values[i] - eased[i]) * (1f - MathF.Exp(-seconds / easing));
+        }
+    }
+
+    /// <summary>Writes how the object has moved since the last step into the parameters that ask for it.</summary>
+    internal void Measure(Transform body, float seconds)
+    {
+        if (!controller.MeasuresMovement || seconds <= 0f) return;
+        Vector3 place = body.Position, forward = body.Forward;
+        var way = place - (lastPlace ?? place);
+        float turn = lastPlace is null ? 0f : Vectors.SignedAngle(lastForward.Flat(), forward.Flat(), Vector3.UnitY) / seconds;
+        lastPlace = place;
+        lastForward = forward;
+        if (way.Length() > FastestMetres * seconds) way = Vector3.Zero;
+        if (MathF.Abs(turn) > FastestDegrees) turn = 0f;
+        for (int i = 0; i < values.Length; i++)
+        {
+            switch (controller.Parameters[i].Measures)
+            {
+                case Movement.Ahead: values[i] = Vector3.Dot(way, forward) / seconds; break;
+                case Movement.Aside: values[i] = Vector3.Dot(way, body.Right) / seconds; break;
+                case Movement.Turn: values[i] = turn; break;
+            }
         }
     }
 }

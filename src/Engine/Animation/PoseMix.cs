@@ -19,7 +19,7 @@ public sealed class PoseMix
     {
         int i = (int)channel;
         // After a cartwheel the body has turned by 360 degrees; the way back to 0 isn't another cartwheel.
-        if (channel is Channel.pitch or Channel.roll or Channel.yaw && weights[i] > 0f)
+        if (channel is >= Channel.pitch and <= Channel.spin && weights[i] > 0f)
             value += 360f * MathF.Round((sums[i] / weights[i] - value) / 360f);
         sums[i] += value * weight;
         weights[i] += weight;

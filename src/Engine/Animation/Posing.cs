@@ -11,7 +11,8 @@ public static class Posing
     /// <summary>How each bone is turned against its parent.</summary>
     public static void Turn(ReadOnlySpan<float> pose, Span<Quaternion> turns)
     {
-        turns[(int)Bone.Hips] = Yaw(pose[(int)Channel.yaw]) * Pitch(pose[(int)Channel.pitch]) * Roll(pose[(int)Channel.roll]);
+        turns[(int)Bone.Hips] = Yaw(pose[(int)Channel.yaw]) * Pitch(pose[(int)Channel.pitch]) * Roll(pose[(int)Channel.roll])
+            * Yaw(pose[(int)Channel.spin]);
 
         // The back bends in two places, the head in two more, so that neither looks hinged.
         turns[(int)Bone.Spine] = turns[(int)Bone.Chest] =
