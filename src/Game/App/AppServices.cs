@@ -2,6 +2,7 @@ using Whistlemark.App.Advertising;
 using Whistlemark.App.Loading;
 using Whistlemark.App.Notices;
 using Whistlemark.App.Quality;
+using Whistlemark.Career;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Storage;
 
@@ -27,6 +28,7 @@ public static class AppServices
         new SceneObject("AdsManager").Add<AdsManager>();
         LoadingScreen.Create();
         SoundSettings.Apply();
+        PendingResult.Finish();
     }
 
     private static void TellOfLostFile(string file) => MainThread.Post(static () => Notice.Show(Texts.Get("UITexts", "file_unreadable")));

@@ -1,3 +1,4 @@
+using Whistlemark.Engine.Diagnostics;
 using Whistlemark.Engine.Storage;
 
 namespace Whistlemark.Bench.Season;
@@ -6,12 +7,18 @@ namespace Whistlemark.Bench.Season;
 internal sealed class CareerFolder : IDisposable
 {
     private readonly string before = DataFolder.Root;
+    private readonly LogLevel logBefore = Log.Least;
 
-    public CareerFolder() => DataFolder.Root = Directory.CreateTempSubdirectory("whistlemark-career-").FullName;
+    public CareerFolder()
+    {
+        DataFolder.Root = Directory.CreateTempSubdirectory("whistlemark-career-").FullName;
+        Log.Least = LogLevel.Warning;
+    }
 
     public void Dispose()
     {
         Directory.Delete(DataFolder.Root, recursive: true);
         DataFolder.Root = before;
+        Log.Least = logBefore;
     }
 }

@@ -18,7 +18,6 @@ internal static class KillVerb
     public static int Run(Arguments arguments)
     {
         using var folder = new CareerFolder();
-        Log.Least = LogLevel.Warning;
         int wantedSaves = (int)arguments.Number("saves", 1000), kills = 0, matches = 0;
         for (; matches * SavesPerMatch < wantedSaves; kills++)
         {

@@ -1,5 +1,4 @@
 using Whistlemark.Career;
-using Whistlemark.Engine.Diagnostics;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Storage;
 
@@ -19,7 +18,6 @@ internal static class SeasonVerb
         }
 
         using var folder = new CareerFolder();
-        Log.Least = LogLevel.Warning;
         Runtime.Start((ulong)arguments.Number("seed", 1));
         var referee = new Referee();
         int wrong = 0;
