@@ -1,0 +1,60 @@
+using System.Numerics;
+using Whistlemark.Engine.Input;
+
+namespace Whistlemark.Engine.UI;
+
+/// <summary>
+/// An area that is dragged to look around. The gamepad's right stick drags it too, so that whoever reads it needs
+/// to know no other device.
+/// </summary>
+[RunOrder(-900)]
+public sealed class FixedTouchField : Component, IPointerHandler
+{
+    /// <summary>What a finger would cover in a frame while the stick is pushed all the way.</summary>
+    private const float StickPixels = 14f;
+
+    /// <summary>Pixels that the pointer has moved during the last frame.</summary>
+    public Vector2 TouchDist { get; private set; }
+
+    public Vector2 PointerOld { get; private set; }
+
+    /// <summary>The pointer that holds the field, -1 for the mouse and while there is none.</summary>
+    public int PointerId { get; private set; } = -1;
+
+    public bool Pressed { get; private set; }
+
+    public void ResetState()
+    {
+        TouchDist = PointerOld = Vector2.Zero;
+        PointerId = -1;
+        Pressed = false;
+    }
+
+    void IPointerHandler.OnPointerDown(PointerEvent pointer)
+    {
+        Pressed = true;
+        PointerId = pointer.Id;
+        PointerOld = pointer.Position;
+    }
+
+    void IPointerHandler.OnPointerDrag(PointerEvent pointer) { }
+
+    void IPointerHandler.OnPointerUp(PointerEvent pointer) => ResetState();
+
+    protected internal override void OnCreate() => ResetState();
+
+    protected internal override void OnUpdate()
+    {
+        if (!Pressed)
+        {
+            TouchDist = new Vector2(UserInput.Axis(Bindings.LookX), UserInput.Axis(Bindings.LookY)) * StickPixels;
+            return;
+        }
+
+        if (!UserInput.TryGetPointer(PointerId, out var position)) position = PointerOld;
+        TouchDist = position - PointerOld;
+        PointerOld = position;
+    }
+
+    protected internal override void OnDisable() => ResetState();
+}
