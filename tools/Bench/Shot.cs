@@ -26,9 +26,12 @@ internal static class Shot
         while (script.Step()) Runtime.Step();
         int steps = (int)(arguments.Number("at", 1) * 60), frames = (int)arguments.Number("frames", 1);
         for (int i = 0; i < steps; i++) Runtime.Step();
+        string[] views = arguments.Text("view", "").Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        frames = Math.Max(frames, views.Length);
         var pictures = new Raylib_cs.Image[frames];
         for (int i = 0; i < frames; i++)
         {
+            if (views.Length > 0 && !ViewPoint.Take(views[Math.Min(i, views.Length - 1)])) return 1;
             for (int wait = (int)(arguments.Number("every", 0.1) * 60); i > 0 && wait > 1; wait--) Runtime.Step();
             GameWindow.StepAndDraw();
             GameWindow.Draw();

@@ -38,7 +38,7 @@ internal static class Lamps
     private static MeshData BuildPanel()
     {
         var shape = new MeshData();
-        shape.AddQuad(new(0.5f, -0.25f, 0f), new(0.5f, 0.25f, 0f), new(-0.5f, 0.25f, 0f), new(-0.5f, -0.25f, 0f), Colour.White, new Vector2(0f, 1f), new Vector2(1f, 0f));
+        shape.AddQuad(new(-0.5f, -0.25f, 0f), new(0.5f, -0.25f, 0f), new(0.5f, 0.25f, 0f), new(-0.5f, 0.25f, 0f), Colour.White, Vector2.One, Vector2.Zero);
         return shape;
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Whistlemark.Art.Ball;
 using Whistlemark.Art.Sounds;
+using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
@@ -10,7 +11,7 @@ namespace Whistlemark.Match;
 /// <summary>The ball as it is put into a scene, with all that makes it a match ball.</summary>
 public static class MatchBall
 {
-    public const float Radius = 0.11f;
+    public const float Radius = Pitch.BallRadius;
     public const float Mass = 0.43f;
 
     public static RigidBody Place(Vector3 center)

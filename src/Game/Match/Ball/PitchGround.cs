@@ -8,11 +8,8 @@ namespace Whistlemark.Match;
 /// <summary>What the pitch is for those on it: grass that carries ball and players, and two goals that hold the ball.</summary>
 public static class PitchGround
 {
-    /// <summary>
-    /// Where the grass lies and everybody stands. The match's spots and lines are at the height of a resting
-    /// ball's middle, so the ground is its radius below that.
-    /// </summary>
-    public const float Height = Pitch.RestingBallHeight - MatchBall.Radius;
+    /// <summary>Where the grass lies and everybody stands.</summary>
+    public const float Height = Pitch.GroundHeight;
 
     private const float PostRadius = 0.06f;
     private const float HalfWidth = Pitch.GoalWidth / 2f + PostRadius;

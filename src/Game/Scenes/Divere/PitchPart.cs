@@ -1,13 +1,12 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
-using Whistlemark.Engine.Navigation;
-using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Match;
 using Whistlemark.Presentation;
 
 namespace Whistlemark.Scenes.Divere;
 
-/// <summary>The grass and what is fixed to it: goals, corner flags, marks, and the ground on which people walk.</summary>
+/// <summary>The grass and what is fixed to it: goals, corner flags and the marks that the game asks for.</summary>
 internal static class PitchPart
 {
     /// <summary>As far as the boards; people and the ball cast shadows on no other ground.</summary>
@@ -26,19 +25,18 @@ internal static class PitchPart
 
     public static Renderer Build()
     {
-        var grass = BuildGrass();
-        BuildWalkableGround();
-        BuildGoal("Goal A", Pitch.GoalLineA, facing: 1f);
-        BuildGoal("Goal B", Pitch.GoalLineB, facing: -1f);
+        var ground = PitchGround.Build();
+        var grass = BuildGrass(ground);
+        ShowGoal(ground.Child("Goal A frame")!);
+        ShowGoal(ground.Child("Goal B frame")!);
         BuildCornerFlags();
         BuildMarks();
         return grass;
     }
 
-    private static MeshRenderer BuildGrass()
+    private static MeshRenderer BuildGrass(SceneObject ground)
     {
-        var lawn = new SceneObject("Grass").OnLayer(MatchLayers.Grass).At(Pitch.Centre);
-        lawn.Add(new GroundCollider());
+        var lawn = new SceneObject("Grass", ground.Transform) { Layer = MatchLayers.Grass }.At(Pitch.Centre);
         var shape = new MeshData();
         var (x, z) = (GrassHalfSize.X, GrassHalfSize.Y);
         shape.AddQuad(new(-x, 0f, -z), new(-x, 0f, z), new(x, 0f, z), new(x, 0f, -z), Colour.White);
@@ -47,39 +45,10 @@ internal static class PitchPart
         return renderer;
     }
 
-    /// <summary>Everything between the stands, and the tunnel.</summary>
-    private static void BuildWalkableGround()
+    private static void ShowGoal(SceneObject goal)
     {
-        new SceneObject("Walkable ground").At(new Vector3(0f, Pitch.GroundHeight, 0f)).Add(new NavigationGround()
-            .Walkable(-39.6f, Pitch.GoalLineA - 4.1f, 39.6f, Pitch.GoalLineB + 4.1f)
-            .Walkable(39f, Pitch.Centre.Z - 2f, 44f, Pitch.Centre.Z + 2f));
-    }
-
-    private static void BuildGoal(string name, float line, float facing)
-    {
-        var goal = new SceneObject(name).At(Pitch.Centre.WithZ(line), facing > 0f ? 0f : 180f);
-        goal.Show(frameMesh, paint).CastsShadow = true;
-
-        const float PostRadius = Goal.PostRadius, Depth = 2f, Panel = 0.1f;
-        const float Side = Pitch.GoalWidth / 2f + PostRadius, Height = Pitch.GoalHeight + PostRadius;
-        var metal = new Surface(0.70f, 0.3f);
-        foreach (float side in (ReadOnlySpan<float>)[-Side, Side])
-        {
-            goal.Add(new CapsuleCollider { Center = new(side, Height / 2f, 0f), Radius = PostRadius, Height = Height + PostRadius * 2f, Surface = metal });
-        }
-
-        new SceneObject("Crossbar", goal.Transform).OnLayer(MatchLayers.Crossbar)
-            .Add(new CapsuleCollider { Center = new(0f, Height, 0f), Axis = Vector3.UnitX, Radius = PostRadius, Height = Side * 2f, Surface = metal });
-
-        var nets = new SceneObject("Net", goal.Transform).OnLayer(MatchLayers.BallLimits);
-        nets.Show(netMesh, net);
-        var cords = new Surface(0.05f, 0.8f);
-        AddPanel(new(0f, Height / 2f, -Depth - Panel / 2f), new(Side * 2f, Height, Panel));
-        AddPanel(new(0f, Height + Panel / 2f, -Depth / 2f), new(Side * 2f, Panel, Depth));
-        AddPanel(new(-Side - Panel / 2f, Height / 2f, -Depth / 2f), new(Panel, Height, Depth));
-        AddPanel(new(Side + Panel / 2f, Height / 2f, -Depth / 2f), new(Panel, Height, Depth));
-
-        void AddPanel(Vector3 centre, Vector3 size) => nets.Add(new BoxCollider { Center = centre, Size = size, Surface = cords });
+        new SceneObject("Posts and bar", goal.Transform).Show(frameMesh, paint).CastsShadow = true;
+        new SceneObject("Cords", goal.Transform).Show(netMesh, net);
     }
 
     private static void BuildCornerFlags()

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Whistlemark.Art.Bodies;
+using Whistlemark.Art.Stadium;
+using Whistlemark.Engine.Physics;
+
+namespace Whistlemark.Scenes.Divere;
+
+/// <summary>Coaches and substitutes. They stay with their club when the teams change ends.</summary>
+internal static class BenchesPart
+{
+    private const int Substitutes = 5;
+
+    /// <summary>The last two of each bench warm up behind the goal line's corner.</summary>
+    private const int FirstToWarmUp = 4;
+
+    public static void Build()
+    {
+        var (home, away) = PlayersPart.DefaultClubs();
+        BuildBench("Home", home, side: -1f);
+        BuildBench("Away", away, side: 1f);
+    }
+
+    private static void BuildBench(string team, Outfit outfit, float side)
+    {
+        float shelter = Pitch.Centre.Z + side * PitchsidePart.ShelterFromMiddle;
+        var coach = new SceneObject("coach" + team).At(new(37.3f, Pitch.GroundHeight, shelter - side * 2.5f), -90f);
+        Footballer.AddTo(coach, Person.Named("coach" + team), Outfit.Coach);
+        coach.AddNameLabel();
+
+        for (int i = 1; i <= Substitutes; i++)
+        {
+            bool warmsUp = i >= FirstToWarmUp;
+            float z = warmsUp ? Pitch.Centre.Z + side * (28f + (i - FirstToWarmUp) * 2f) : shelter + (i - 2f) * 1.9f;
+            var player = new SceneObject($"bench{team}Player{i}").At(new(warmsUp ? 36.6f + (i - FirstToWarmUp) * 0.9f : 39.6f, Pitch.GroundHeight, z), -90f);
+            Footballer.AddTo(player, Person.Named(player.Name), outfit);
+            player.AddNameLabel();
+            player.Add(new RigidBody { IsKinematic = true });
+        }
+
+        foreach (var (name, along) in (ReadOnlySpan<(string, float)>)[("A", 24f), ("B", 44f)])
+            new SceneObject($"Warm-up point {team} {name}").At(new Vector3(37f, Pitch.GroundHeight, Pitch.Centre.Z + side * along));
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Whistlemark.Art.Bodies;
+using Whistlemark.Art.Stadium;
+using Whistlemark.Engine.Audio;
+using Whistlemark.Engine.Navigation;
+using Whistlemark.Engine.Physics;
+using Whistlemark.Engine.Rendering;
+using Whistlemark.Match;
+
+namespace Whistlemark.Scenes.Divere;
+
+/// <summary>The referee, whom the user walks over the pitch, and those who help him.</summary>
+internal static class OfficialsPart
+{
+    private const float AssistantFromLine = 1f;
+    private static readonly Vector3 kickOffPlace = new(5f, Pitch.GroundHeight, -53f);
+
+    /// <summary>The referee's avatar; the cameras are hung on it.</summary>
+    public static SceneObject Build(RigidBody ball)
+    {
+        var referee = BuildReferee(ball);
+        BuildAssistant("Assistant Referee Home", new(Pitch.Right + AssistantFromLine, Pitch.GroundHeight, -76f), -90f);
+        BuildAssistant("Assistant Referee Away", new(Pitch.Left - AssistantFromLine, Pitch.GroundHeight, -21f), 90f);
+        BuildFourthOfficial();
+        BuildMedics();
+        return referee;
+    }
+
+    private static SceneObject BuildReferee(RigidBody ball)
+    {
+        var referee = new SceneObject("Referee").Tagged("Referee").At(kickOffPlace, -40f);
+        var body = Footballer.AddTo(referee, Person.Named("Referee") with { Beard = Beard.None }, Outfit.Referee);
+        var controller = referee.Add(new CharacterController { Center = new(0f, 0.92f, 0f), Height = 1.84f, Radius = 0.3f });
+        var shootingCentre = new SceneObject("Shooting centre", referee.Transform);
+        shootingCentre.Transform.LocalPosition = new Vector3(0f, MatchBall.Radius, 0.9f);
+        var sound = referee.Add(new AudioSource { SpatialBlend = 1f });
+        referee.Add(new DivereComponents
+        {
+            player = referee, ballRigidbody = ball, characterController = controller, divereAnimator = body.Animator,
+            footballSound = sound, shootingCenter = shootingCentre,
+        });
+        DivereKick.AddTo(referee);
+        return referee;
+    }
+
+    private static void BuildAssistant(string name, Vector3 place, float facing)
+    {
+        var assistant = new SceneObject(name).At(place, facing);
+        Footballer.AddTo(assistant, Person.Named(name), Outfit.Assistant);
+        assistant.Add(new NavigationAgent { UpdateRotation = false });
+    }
+
+    private static void BuildFourthOfficial()
+    {
+        var official = new SceneObject("Fourth Official").At(new(36.6f, Pitch.GroundHeight, Pitch.Centre.Z + 2.2f), -90f);
+        Footballer.AddTo(official, Person.Named("Fourth Official"), Outfit.FourthOfficial);
+
+        var board = new SceneObject("BoardPlane", official.Transform);
+        board.Transform.LocalPosition = new Vector3(0f, 2.25f, 0.25f);
+        board.Show(new Mesh("Board", SubstitutionBoard.Build()), SubstitutionBoard.AddedTime);
+        new SceneObject("BoardText", board.Transform).Add(new WorldLabel { Size = 0.3f });
+        board.SetActive(false);
+    }
+
+    /// <summary>They wait out of sight until somebody is hurt.</summary>
+    private static void BuildMedics()
+    {
+        var team = new SceneObject("Medical team");
+        foreach (var (name, z) in (ReadOnlySpan<(string, float)>)[("Medic_Left", -0.8f), ("Medic_Right", 0.8f)])
+        {
+            var medic = new SceneObject(name, team.Transform).At(new(42.4f, Pitch.GroundHeight, Pitch.Centre.Z + z), -90f);
+            Footballer.AddTo(medic, Person.Named(name), Outfit.Medic);
+        }
+
+        team.SetActive(false);
+    }
+}

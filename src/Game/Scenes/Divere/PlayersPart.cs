@@ -1,0 +1,62 @@
+using System.Numerics;
+using Whistlemark.Art.Bodies;
+using Whistlemark.Art.Stadium;
+using Whistlemark.Career;
+using Whistlemark.Engine.Audio;
+using Whistlemark.Engine.Navigation;
+using Whistlemark.Engine.Physics;
+using Whistlemark.Engine.Rendering;
+using Whistlemark.Match;
+
+namespace Whistlemark.Scenes.Divere;
+
+/// <summary>
+/// The twenty-two on the pitch. The home-side objects defend goal A; which club they play for is decided when the
+/// half begins.
+/// </summary>
+internal static class PlayersPart
+{
+    public static void Build(RigidBody ball)
+    {
+        var (home, away) = DefaultClubs();
+        for (int i = 0; i < Formation.TwoForwards.Length; i++)
+        {
+            BuildPlayer($"homePlayer{i + 1}", Formation.TwoForwards[i], 0f, i == 0 ? Outfit.GoalkeeperA : home, ball, isKeeper: i == 0);
+            BuildPlayer($"awayPlayer{i + 1}", Pitch.Mirror(Formation.ThreeForwards[i]), 180f, i == 0 ? Outfit.GoalkeeperB : away, ball, isKeeper: i == 0);
+        }
+    }
+
+    /// <summary>What the teams wear until the line-ups dress them.</summary>
+    public static (Outfit Home, Outfit Away) DefaultClubs()
+    {
+        var clubs = Clubs.Of(0).ToArray();
+        return (Outfit.Of(clubs[0]), Outfit.Of(clubs[1]));
+    }
+
+    private static void BuildPlayer(string name, Vector3 place, float facing, Outfit outfit, RigidBody ball, bool isKeeper)
+    {
+        var player = new SceneObject(name).At(place, facing);
+        var body = Footballer.AddTo(player, Person.Named(name), outfit);
+        player.AddNameLabel();
+        player.Add(new RigidBody { IsKinematic = true });
+        if (isKeeper) BodyShapes.AddKeeper(player, body.Animator);
+        else BodyShapes.AddPlayer(player);
+
+        player.Add(new NavigationAgent
+        {
+            Speed = isKeeper ? DivereValues.KeeperSpeed : DivereValues.PlayerSpeed, Acceleration = 24f, StoppingDistance = 0.15f, Radius = 0.35f,
+            AutoBraking = false, UpdateRotation = false,
+        });
+        var sound = player.Add(new AudioSource { SpatialBlend = 1f });
+        player.Add(new DivereComponents { player = player, ballRigidbody = ball, footballSound = sound, divereAnimator = body.Animator });
+        DivereKick.AddTo(player);
+    }
+
+    /// <summary>The name above somebody's head, whose colour also tells his card.</summary>
+    public static WorldLabel AddNameLabel(this SceneObject person, string text = "Player Name")
+    {
+        var label = new SceneObject("soccerName", person.Transform);
+        label.Transform.LocalPosition = new Vector3(0f, 2.15f, 0f);
+        return label.Add(new WorldLabel { Text = text });
+    }
+}
