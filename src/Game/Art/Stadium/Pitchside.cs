@@ -51,7 +51,7 @@ internal static class Pitchside
     public static MeshData BuildTunnel()
     {
         var shape = new MeshData();
-        const float Half = 2.2f, Height = 2.7f, Depth = 3.4f;
+        const float Half = 2.2f, Height = 2.7f, Depth = 1.75f;
         var inside = Colour.Hex("#1B222B");
         shape.AddQuad(new(Depth, 0f, -Half), new(Depth, 0f, Half), new(Depth, Height, Half), new(Depth, Height, -Half), Colour.Hex("#0B0E12"));
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

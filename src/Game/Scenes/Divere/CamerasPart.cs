@@ -23,7 +23,7 @@ internal static class CamerasPart
         // From the television platform, from high above the halfway line, and from behind goal A.
         Place(Add("Broadcast Camera", 30f, isOn: false), new(-58f, 21f, Pitch.Centre.Z), new(0f, 0f, Pitch.Centre.Z));
         Place(Add("Main Camera 4", 40f, isOn: false), new(-66f, 27f, Pitch.Centre.Z), new(2f, 0f, Pitch.Centre.Z));
-        Place(Add("Main Camera 5", 46f, isOn: false), new(0f, 21f, -130f), new(0f, 0f, -76f));
+        Place(Add("Main Camera 5", 46f, isOn: false), new(0f, 17f, -116f), new(0f, 0f, -72f));
     }
 
     private static SceneObject Add(string name, float fieldOfView, bool isOn, Transform? parent = null)

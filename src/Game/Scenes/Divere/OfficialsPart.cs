@@ -13,7 +13,7 @@ namespace Whistlemark.Scenes.Divere;
 internal static class OfficialsPart
 {
     private const float AssistantFromLine = 1f;
-    private static readonly Vector3 kickOffPlace = new(5f, Pitch.GroundHeight, -53f);
+    private static readonly Vector3 kickOffPlace = new(-10f, Pitch.GroundHeight, -46f);
 
     /// <summary>The referee's avatar; the cameras are hung on it.</summary>
     public static SceneObject Build(RigidBody ball)
@@ -28,7 +28,7 @@ internal static class OfficialsPart
 
     private static SceneObject BuildReferee(RigidBody ball)
     {
-        var referee = new SceneObject("Referee").Tagged("Referee").At(kickOffPlace, -40f);
+        var referee = new SceneObject("Referee").Tagged("Referee").At(kickOffPlace, 115f);
         var body = Footballer.AddTo(referee, Person.Named("Referee") with { Beard = Beard.None }, Outfit.Referee);
         var controller = referee.Add(new CharacterController { Center = new(0f, 0.92f, 0f), Height = 1.84f, Radius = 0.3f });
         var shootingCentre = new SceneObject("Shooting centre", referee.Transform);
