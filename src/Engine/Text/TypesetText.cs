@@ -72,7 +72,8 @@ internal sealed class TypesetText
                 TextAlign.End => Width - line.MeasuredWidth,
                 _ => 0f,
             };
-            line.Paint(canvas, new SKPoint(x + start, MathF.Round(baseline) - line.Lines[0].BaseLine), smooth);
+            // An empty line only takes its room.
+            if (line.Lines.Count > 0) line.Paint(canvas, new SKPoint(x + start, MathF.Round(baseline) - line.Lines[0].BaseLine), smooth);
             baseline += lineHeight;
         }
     }

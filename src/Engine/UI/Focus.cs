@@ -39,6 +39,7 @@ public static class Focus
         if (from is null) return false;
         if (from.CanUse && from.OnMove(direction)) return true;
         var area = Area;
+        if (area?.Steers?.Invoke(direction) == true) return true;
         var start = Box.Of(from.Rect);
         Control? best = null;
         float least = float.MaxValue;

@@ -23,6 +23,9 @@ public sealed class FocusArea : Component
     /// <summary>Esc, or east on the gamepad.</summary>
     public WiredEvent Back { get; } = new();
 
+    /// <summary>Asked before the focus leaves its control: true when the panel has its own use for that direction.</summary>
+    public Func<Direction, bool>? Steers { get; set; }
+
     /// <summary>Q and E or the shoulder buttons: -1 for the tab or page before, 1 for the next.</summary>
     public event Action<int>? TabChanged;
 

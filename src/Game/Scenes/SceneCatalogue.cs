@@ -1,6 +1,8 @@
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Scenes.Demos;
 using Whistlemark.Scenes.Home;
+using Whistlemark.Scenes.Hub;
+using Whistlemark.Scenes.LeaguePicker;
 using Whistlemark.Scenes.Divere;
 
 namespace Whistlemark;
@@ -12,6 +14,8 @@ public static class SceneCatalogue
     {
         SceneManager.Register(new SceneDefinition("Empty", static _ => { }));
         SceneManager.Register(HomeScene.Definition);
+        SceneManager.Register(LeaguePickerScene.Definition);
+        SceneManager.Register(HubScene.Definition);
         SceneManager.Register(DrawingDemo.Definition);
         foreach (var bodies in BodiesDemo.Definitions) SceneManager.Register(bodies);
         SceneManager.Register(WidgetsDemo.Definition);

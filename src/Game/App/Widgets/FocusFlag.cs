@@ -18,6 +18,13 @@ internal static class FocusFlag
         painter.Sprite(paper ? onPaper : onInk, x - 26f, y - 18f, Colour.White);
     }
 
+    /// <summary>The flag alone, as a mark on a way: its staff stands at a place and flies to the left.</summary>
+    public static void PaintMarker(Painter painter, float x, float foot, float height)
+    {
+        painter.Fill(x - 1.5f, foot - height, 3f, height, Look.Chalk);
+        painter.Sprite(onInk, x - 22.5f, foot - height - 2f, Colour.White);
+    }
+
     /// <summary>How far the flag still is from its place.</summary>
     private static (float X, float Y) Travel(Painter painter)
     {
