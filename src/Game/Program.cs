@@ -1,14 +1,19 @@
 using System.Globalization;
 using Whistlemark;
+using Whistlemark.App;
+using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Rendering;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 
 // Numbers, case and sorting are the same on every machine, whatever language it speaks.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
+// Finding the loudspeakers takes a moment, and nobody needs them before the first picture.
+var loudspeakers = Task.Run(AudioOutput.Open);
 GameWindow.Open("Whistlemark", 1280, 720);
+AppServices.Install();
 Runtime.Start(seed: (ulong)DateTime.UtcNow.Ticks);
 SceneCatalogue.Register();
-SceneManager.Load("Empty");
+SceneManager.Load("Home");
 GameWindow.Run();
+loudspeakers.Wait();
+AudioOutput.Close();

@@ -68,10 +68,10 @@ public static class LeaguePickerScene
         var canvas = Canvas.Create("LeagueInfo", order: 10);
         canvas.Transform.AddStretched("Dim").Add(new Image { Colour = Look.Ink900.WithOpacity(0.7f), BlocksPointer = true });
         var frame = canvas.AddFrame();
-        var page = frame.AddPage("Page", 340f, 150f, 600f, 400f);
+        var page = frame.AddPage("Page", 340f, 180f, 600f, 344f);
         page.AddText("Title", "", Lettering.Heading, 36f, 50f, 528f, 32f).InTheirLanguage("league_info_title", capitals: true);
         page.AddParagraph("Text", "", Lettering.Body, 36f, 100f, 528f, 200f).InTheirLanguage("league_info_text");
-        var close = page.AddButton("CloseInfo", "", 36f, 326f, 528f, icon: Icon.Tick).InTheirLanguage("league_info_close");
+        var close = page.AddButton("CloseInfo", "", 36f, 268f, 528f, icon: Icon.Tick).InTheirLanguage("league_info_close");
         close.Click.Wire(panel.HideInfoPanel);
         frame.Add(new FocusArea { Modal = true, First = close }).Back.Wire(panel.HideInfoPanel);
         canvas.Owner.SetActive(false);
