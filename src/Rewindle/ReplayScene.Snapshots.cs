@@ -4,6 +4,8 @@ namespace Rewindle;
 
 public sealed partial class ReplayScene
 {
+    private static readonly ReplayState draft = new();
+
     private ReplaySnapshot? prePlaybackState;
 
     /// <summary>Records how every member stands. Members that are new go into the persistent data, so that they can be made again.</summary>
@@ -71,8 +73,11 @@ public sealed partial class ReplayScene
     private static void Capture(ReplayObject member, ReplaySnapshot snapshot)
     {
         if (!member.IsAlive()) return;
+        draft.Clear();
+        member.OnReplaySerialize(draft);
+        // Copied in one piece, a state takes no more room than it needs: there are twenty thousand in a window.
         var state = ReplayState.Pool.GetReusable();
-        member.OnReplaySerialize(state);
+        draft.CopyTo(state);
         snapshot.RecordSnapshot(member.ReplayIdentity, state);
     }
 

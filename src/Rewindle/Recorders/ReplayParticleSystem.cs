@@ -71,6 +71,6 @@ public sealed class ReplayParticleSystem : ReplayRecordableBehaviour
 
         particles.Stop(clear: true);
         particles.RandomSeed = randomSeed;
-        particles.Simulate(time, restart: true);
+        if (time < particles.Duration) particles.Simulate(time, restart: true);
     }
 }

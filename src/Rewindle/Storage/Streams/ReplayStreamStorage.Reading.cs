@@ -8,7 +8,7 @@ public partial class ReplayStreamStorage
     {
         CheckReading();
         foreach (var entry in segmentTable.SegmentEntries)
-            if (sequenceID >= entry.StartSequenceId && sequenceID <= entry.EndSequenceId) return Load(entry)?.FetchSnapshot(sequenceID);
+            if (sequenceID >= entry.StartSequenceId && sequenceID <= entry.EndSequenceId) return LoadIfSound(entry)?.FetchSnapshot(sequenceID);
         return null;
     }
 
@@ -22,7 +22,7 @@ public partial class ReplayStreamStorage
             found = entry;
         }
 
-        return found is { } segment ? Load(segment)?.FetchSnapshot(timeStamp) : null;
+        return found is { } segment ? LoadIfSound(segment)?.FetchSnapshot(timeStamp) : null;
     }
 
     /// <summary>Reads the whole recording into memory, and raises an error when a part of it is damaged.</summary>
@@ -109,29 +109,36 @@ public partial class ReplayStreamStorage
     {
         foreach (var entry in segmentTable.SegmentEntries)
         {
-            if (Load(entry) is null) throw ReplayStreamReader.Corrupt($"segment {entry.SegmentId} can't be read");
+            Load(entry);
             load?.UpdateProgress((float)entry.EndSequenceId / header.SnapshotCount);
         }
     }
 
-    /// <summary>A segment, read when it is first asked for. One that is damaged is reported once and then missing.</summary>
-    private ReplaySegment? Load(ReplaySegmentEntry entry)
+    /// <summary>A segment for a running playback: one that is damaged is reported once and then missing.</summary>
+    private ReplaySegment? LoadIfSound(ReplaySegmentEntry entry)
+    {
+        if (damagedSegments.Contains(entry.SegmentId)) return null;
+        try
+        {
+            return Load(entry);
+        }
+        catch (Exception error)
+        {
+            damagedSegments.Add(entry.SegmentId);
+            Log.Warn($"Segment {entry.SegmentId} of the replay could not be read: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>A segment, read when it is first asked for.</summary>
+    private ReplaySegment Load(ReplaySegmentEntry entry)
     {
         lock (loadedSegments)
         {
             if (loadedSegments.TryGetValue(entry.SegmentId, out var known)) return known;
-            ReplaySegment? segment = null;
-            worker.Enqueue(() => segment = ReadSegment(entry));
-            try
-            {
-                worker.WaitUntilIdle();
-            }
-            catch (Exception error)
-            {
-                Log.Error($"Segment {entry.SegmentId} of the replay could not be read: {error.Message}");
-            }
-
-            return loadedSegments[entry.SegmentId] = segment;
+            worker.Enqueue(() => loadedSegments[entry.SegmentId] = ReadSegment(entry));
+            worker.WaitUntilIdle();
+            return loadedSegments[entry.SegmentId];
         }
     }
 

@@ -12,7 +12,8 @@ public partial class ReplayStreamStorage : ReplayStorage
     private readonly bool useSegmentCompression;
     private readonly ReplayCompressStream blocks;
     private readonly ReplayStorageWorker worker = new();
-    private readonly Dictionary<int, ReplaySegment?> loadedSegments = [];
+    private readonly Dictionary<int, ReplaySegment> loadedSegments = [];
+    private readonly HashSet<int> damagedSegments = [];
 
     private ReplayStreamHeader header = new();
     private ReplaySegmentTable segmentTable = new();
@@ -77,8 +78,9 @@ public partial class ReplayStreamStorage : ReplayStorage
         worker.Cancel();
         lock (loadedSegments)
         {
-            foreach (var segment in loadedSegments.Values) segment?.Dispose();
+            foreach (var segment in loadedSegments.Values) segment.Dispose();
             loadedSegments.Clear();
+            damagedSegments.Clear();
         }
 
         CloseStreams();

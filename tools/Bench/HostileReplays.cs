@@ -1,0 +1,184 @@
+using System.Buffers.Binary;
+using System.Diagnostics;
+using System.IO.Compression;
+using System.Numerics;
+using Rewindle;
+using Rewindle.Operations;
+using Rewindle.Recorders;
+using Rewindle.Storage;
+using Rewindle.Storage.Streams;
+using Whistlemark.Engine.Animation;
+using Whistlemark.Engine.Audio;
+using Whistlemark.Engine.Diagnostics;
+using Whistlemark.Engine.Rendering;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+
+namespace Whistlemark.Bench;
+
+/// <summary>
+/// Damages replay files in every way it can think of, loads them and plays what can still be played. Each must end in
+/// an error or in a replay: never in a hang, a crash or a grab for memory.
+/// </summary>
+internal static class HostileReplays
+{
+    private const long MostBytes = 64 << 20;
+    private static readonly TimeSpan longest = TimeSpan.FromSeconds(2);
+    private static int lastSeen = -1;
+    private static readonly int[] extremes = [0, 1, -1, 255, 65535, int.MaxValue, int.MinValue, 0x7F800000, 0x7FC00000];
+
+    public static int Run(Arguments arguments)
+    {
+        int count = (int)arguments.Number("count", 10000), first = (int)arguments.Number("first", 0), seed = (int)arguments.Number("seed", 1);
+        int faults = 0, played = 0, file = first;
+        Log.Least = LogLevel.Error;
+        Log.Written += (_, _, _) => faults++;
+        using var watchdog = new Timer(state => Stuck(ref file), null, longest * 5, longest * 5);
+        var (packed, plain) = Record();
+        var errors = new SortedDictionary<string, int>();
+        long mostBytes = 0;
+        var slowest = TimeSpan.Zero;
+
+        for (; file < first + count; file++)
+        {
+            var random = new Random(seed * 1_000_003 + file);
+            bool isPacked = file % 4 == 0;
+            byte[] bytes = Damage(isPacked ? packed : plain, random);
+            long before = GC.GetTotalAllocatedBytes(), start = Stopwatch.GetTimestamp();
+            try
+            {
+                using var storage = ReplayStreamStorage.FromStream(new MemoryStream(bytes), blockCompressionLevel: isPacked ? CompressionLevel.Optimal : CompressionLevel.NoCompression);
+                storage.LoadStreamCompletely();
+                Play(storage);
+                played++;
+            }
+            catch (Exception error)
+            {
+                string kind = error.GetType().Name;
+                errors[kind] = errors.GetValueOrDefault(kind) + 1;
+                if (error is NullReferenceException or IndexOutOfRangeException or OutOfMemoryException or InvalidCastException or ArgumentOutOfRangeException) faults++;
+            }
+
+            mostBytes = Math.Max(mostBytes, GC.GetTotalAllocatedBytes() - before);
+            var took = Stopwatch.GetElapsedTime(start);
+            if (took > slowest) slowest = took;
+        }
+
+        Console.WriteLine($"{count} damaged replays: {played} could still be played, {count - played} ended in an error");
+        foreach (var (kind, times) in errors) Console.WriteLine($"  {times,6} {kind}");
+        Console.WriteLine($"slowest {slowest.TotalMilliseconds:F0} ms, most memory {mostBytes / 1048576.0:F1} MB, faults {faults}");
+        return faults == 0 && slowest < longest && mostBytes < MostBytes ? 0 : 1;
+    }
+
+    private static void Stuck(ref int file)
+    {
+        int now = Interlocked.Exchange(ref lastSeen, file);
+        if (now != file) return;
+        Console.WriteLine($"stuck at replay {file}");
+        Environment.Exit(1);
+    }
+
+    /// <summary>A scene with something of everything, recorded for a while, as a file with packed blocks and one without.</summary>
+    private static (byte[] Packed, byte[] Plain) Record()
+    {
+        var moves = new ClipText();
+        moves.Read("Things", "clip \"Wave\" 1 loop\n0 aRf=90\n0.5 aRf=150");
+        var controller = new AnimatorController("Things").With(ParameterType.Float, "x").With(ParameterType.Trigger, "wave");
+        controller.AddLayer("Base Layer").Add("Wave", moves.Build()["Wave"]);
+        SceneManager.Register(new SceneDefinition("Things", _ =>
+        {
+            for (int i = 0; i < 3; i++)
+            {
+                var thing = new SceneObject($"Thing {i}");
+                thing.Add<ReplayObject>();
+                thing.Add(new LineRenderer());
+                thing.Add(new ParticleEmitter());
+                thing.Add(new MeshRenderer { SharedMaterial = new Material("Paint") });
+                thing.Add(new AudioSource());
+                thing.Add(new Animator { Controller = controller });
+                thing.Add(new Spinning());
+                thing.Add(new ReplayAnimator());
+                thing.Add(new ReplayAudio());
+                thing.Add(new ReplayMaterial { ObservedRenderer = thing.Get<MeshRenderer>() });
+                thing.Add(new ReplayRiggedGeneric { ObservedBones = [new SceneObject("Bone", thing.Transform).Transform] });
+                thing.Add(new ReplayTransform());
+                thing.Add(new ReplayLineRenderer());
+                thing.Add(new ReplayParticleSystem());
+                thing.Add(new ReplayEnabledState());
+                thing.Add(new ReplayParentChange());
+            }
+        }));
+        Runtime.Start(seed: 1);
+        SceneManager.Load("Things");
+        Runtime.Step();
+        using var storage = new ReplayMemoryStorage("Things");
+        var recording = ReplayManager.BeginRecording(storage);
+        for (int i = 0; i < 300; i++) Runtime.Step();
+        recording.StopRecording();
+        return (Write(CompressionLevel.Optimal), Write(CompressionLevel.NoCompression));
+
+        byte[] Write(CompressionLevel level)
+        {
+            var stream = new MemoryStream();
+            using var file = ReplayStreamStorage.FromStream(stream, blockCompressionLevel: level);
+            storage.CopyTo(file);
+            return stream.ToArray();
+        }
+    }
+
+    private static void Play(ReplayStorage storage)
+    {
+        var playback = ReplayManager.BeginPlayback(storage, playbackOptions: new ReplayPlaybackOptions(PlaybackEndBehaviour.LoopPlayback));
+        playback.PlaybackTimeScale = 4f;
+        var animators = SceneManager.FindAll<Animator>();
+        for (int i = 0; i < 8; i++)
+        {
+            playback.SeekPlaybackNormalized(i / 7f);
+            Runtime.Step();
+            foreach (var animator in animators) _ = animator.BoneMatrices;
+        }
+
+        playback.StopPlayback();
+        Runtime.Step();
+    }
+
+    private static byte[] Damage(byte[] original, Random random)
+    {
+        var bytes = original.ToArray();
+        int place = random.Next(bytes.Length), other = random.Next(bytes.Length);
+        switch (random.Next(7))
+        {
+            case 0:
+                return bytes[..place];
+            case 1:
+                random.NextBytes(bytes.AsSpan(place, Math.Min(random.Next(64), bytes.Length - place)));
+                return bytes;
+            case 2:
+                return [.. bytes.AsSpan(0, place), .. bytes.AsSpan(other)];
+            case 3:
+                bytes.AsSpan(Math.Min(place, other), Math.Abs(place - other) / 2).Clear();
+                return bytes;
+            case 4:
+                // The header decides over everything else.
+                BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(4 + random.Next(27)), extremes[random.Next(extremes.Length)]);
+                return bytes;
+            case 5:
+                for (int i = random.Next(1, 9); i > 0; i--) bytes[random.Next(bytes.Length)] ^= (byte)(1 << random.Next(8));
+                return bytes;
+            default:
+                BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(Math.Min(place, bytes.Length - 4)), extremes[random.Next(extremes.Length)]);
+                return bytes;
+        }
+    }
+
+    private sealed class Spinning : Component
+    {
+        protected override void OnUpdate()
+        {
+            float angle = (float)GameTime.Now * 2f + Owner.Id;
+            Transform.SetPose(new Vector3(MathF.Sin(angle), 0f, MathF.Cos(angle)), Quaternion.CreateFromAxisAngle(Vector3.UnitY, angle));
+            var line = Get<LineRenderer>()!;
+            if (line.Points.Count < 20) line.Points.Add(Transform.Position);
+        }
+    }
+}
