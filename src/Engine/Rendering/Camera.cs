@@ -87,6 +87,8 @@ public sealed class Camera : Component
 
     protected internal override void OnDisable() => all.Remove(this);
 
+    internal static List<Camera> Working => all;
+
     internal void Remember() => memory.Remember(Transform);
 
     internal CameraView View()

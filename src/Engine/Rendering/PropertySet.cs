@@ -12,7 +12,7 @@ public class PropertySet
 
     public bool IsEmpty => properties.Count == 0;
 
-    internal IReadOnlyList<Property> Properties => properties;
+    internal List<Property> Properties => properties;
 
     /// <summary>Sets a number, a colour, a vector or a texture, for lists of initial values.</summary>
     public object this[string name]

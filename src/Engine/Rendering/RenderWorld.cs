@@ -38,11 +38,11 @@ public static class RenderWorld
     {
         Picture++;
         DrawCalls = 0;
-        foreach (var camera in Camera.All)
+        foreach (var camera in Camera.Working)
             if (camera.Target.IsAlive()) DrawInto(camera);
 
         Camera? shown = null;
-        foreach (var camera in Camera.All)
+        foreach (var camera in Camera.Working)
             if (camera.Target is null && (shown is null || camera.Order > shown.Order)) shown = camera;
         if (shown is null) return;
         if (RenderQuality.Scale >= 0.99f) Draw(shown, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -90,7 +90,7 @@ public static class RenderWorld
 
     private static void Remember()
     {
-        foreach (var camera in Camera.All) camera.Remember();
+        foreach (var camera in Camera.Working) camera.Remember();
         var renderers = Renderer.AllEnabled;
         for (int i = 0; i < renderers.Count; i++) renderers[i].Remember();
     }

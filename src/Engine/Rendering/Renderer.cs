@@ -59,7 +59,7 @@ public abstract class Renderer : Component
     /// <summary>Whether it was in any camera's last picture. Never without a window.</summary>
     public bool IsVisible => RenderWorld.Picture - seenInPicture <= 1;
 
-    internal static IReadOnlyList<Renderer> AllEnabled => enabled;
+    internal static List<Renderer> AllEnabled => enabled;
 
     internal PropertySet? OverridesOrNone => overrides is { IsEmpty: false } ? overrides : null;
 

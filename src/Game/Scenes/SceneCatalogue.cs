@@ -1,3 +1,4 @@
+using Whistlemark.Art;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Scenes.Demos;
 using Whistlemark.Scenes.Home;
@@ -12,6 +13,7 @@ public static class SceneCatalogue
 {
     public static void Register()
     {
+        PeopleArt.Register();
         SceneManager.Register(new SceneDefinition("Empty", static _ => { }));
         SceneManager.Register(HomeScene.Definition);
         SceneManager.Register(LeaguePickerScene.Definition);
