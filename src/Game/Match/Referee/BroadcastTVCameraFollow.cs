@@ -1,0 +1,87 @@
+using System.Numerics;
+using Whistlemark.Engine.Physics;
+using Whistlemark.Engine.Rendering;
+
+namespace Whistlemark.Match;
+
+/// <summary>
+/// Carries a camera that films somebody from a fixed side and distance, softly, so that his steps don't shake the
+/// picture. The player may turn it; it comes back by itself.
+/// </summary>
+public sealed partial class BroadcastTVCameraFollow : Component
+{
+    private const float ReturnRate = 2f;
+
+    private float runtimeYaw;
+    private float runtimePitch;
+
+    public Transform? target;
+    public Vector3 targetOffset = new(0f, 1.2f, 0f);
+
+    /// <summary>Metres above the target, on top of what the pitch gives.</summary>
+    public float height = 10f;
+
+    public float distance = 24f;
+    public float yaw;
+    public float pitch = 32f;
+    public Vector3 worldOffset;
+
+    /// <summary>How much of the way is left after a second is e to the minus this; 0 follows rigidly.</summary>
+    public float positionDamping = 6f;
+
+    public float rotationDamping = 8f;
+
+    public bool allowTouchPan;
+
+    /// <summary>Degrees for each pixel of drag.</summary>
+    public float yawPanSpeed = 0.08f;
+
+    public float pitchPanSpeed = 0.05f;
+    public float minPitch = 20f;
+    public float maxPitch = 60f;
+
+    /// <summary>This frame's drag in pixels.</summary>
+    public Vector2 touchPanInput;
+
+    public void SetTouchPanInput(Vector2 touchDelta) => touchPanInput = touchDelta;
+
+    protected override void OnCreate()
+    {
+        targetCamera ??= Get<Camera>();
+        (runtimeYaw, runtimePitch) = (yaw, pitch);
+        ApplyLens();
+    }
+
+    protected override void OnAfterFrame()
+    {
+        if (target is not { Owner.IsDestroyed: false }) return;
+        HandleTouchPan();
+        var anchor = ClampAnchorToPlayArea(target.Position + targetOffset);
+        var orientation = Rotations.Euler(runtimePitch, runtimeYaw, 0f);
+        var view = Vector3.Transform(Vector3.UnitZ, orientation);
+        var desired = anchor - view * distance + Vector3.UnitY * height + worldOffset;
+        Transform.SetPose(
+            Vectors.Blend(Transform.Position, desired, GetDampFactor(positionDamping)),
+            Rotations.Blend(Transform.Rotation, orientation, GetDampFactor(rotationDamping)));
+        ApplyLens();
+        touchPanInput = Vector2.Zero;
+    }
+
+    protected override void OnDisable() => RestoreCameraOverrides();
+
+    private static float GetDampFactor(float damping) => damping <= 0f ? 1f : 1f - MathF.Exp(-damping * GameTime.Delta);
+
+    private void HandleTouchPan()
+    {
+        if (allowTouchPan && touchPanInput.LengthSquared() > 0.0001f)
+        {
+            runtimeYaw += touchPanInput.X * yawPanSpeed;
+            runtimePitch = Math.Clamp(runtimePitch - touchPanInput.Y * pitchPanSpeed, minPitch, maxPitch);
+            return;
+        }
+
+        float back = Scalars.Clamp01(ReturnRate * GameTime.Delta);
+        runtimeYaw += Scalars.DeltaAngle(runtimeYaw, yaw) * back;
+        runtimePitch += (pitch - runtimePitch) * back;
+    }
+}

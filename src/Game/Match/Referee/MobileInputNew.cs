@@ -1,0 +1,49 @@
+using System.Numerics;
+using Whistlemark.Engine.Animation;
+
+namespace Whistlemark.Match;
+
+/// <summary>Hands the player's input to the referee on the pitch, and tells him when he is filmed from outside.</summary>
+[RunOrder(MatchOrder.Avatar - 10)]
+public sealed class MobileInputNew : Component
+{
+    private const float Standing = 0.1f;
+
+    private DivereFPSController? fps;
+    private bool hasRunningBoolParam;
+
+    /// <summary>Read directly where there is no router.</summary>
+    public JoyStick? joyStick;
+
+    public FixedTouchField? TouchField;
+    public CameraModeInputRouter? inputRouter;
+    public Animator? animator;
+    public string runningBoolParam = "IsRunning";
+
+    protected override void OnCreate()
+    {
+        fps = Get<DivereFPSController>();
+        inputRouter ??= Get<CameraModeInputRouter>();
+        hasRunningBoolParam = animator.IsAlive() && animator.HasParameter(runningBoolParam, ParameterType.Bool);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!fps.IsAlive()) return;
+        if (inputRouter.IsAlive())
+        {
+            fps.RunAxis = inputRouter.RunAxis;
+            fps.LookAxis = inputRouter.LookAxis;
+            fps.SetBroadcastMode(inputRouter.IsBroadcastMode, inputRouter.ActiveCameraTransform);
+        }
+        else
+        {
+            var run = joyStick.OrNone()?.InputDirection ?? Vector3.Zero;
+            fps.RunAxis = new Vector2(run.X, run.Y);
+            fps.LookAxis = TouchField.OrNone()?.TouchDist ?? Vector2.Zero;
+            fps.SetBroadcastMode(false, null);
+        }
+
+        if (hasRunningBoolParam) animator.OrNone()?.SetBool(runningBoolParam, fps.RunAxis.Length() > Standing);
+    }
+}
