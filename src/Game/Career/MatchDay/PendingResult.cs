@@ -15,10 +15,25 @@ public static class PendingResult
     internal static void Note(RefereeData paid) =>
         CareerFile.Save(FileName, new Entry { paidMatches = paid.matchesPlayed, match = PlayedMatch.Current(paid.currentLeagueIndex) });
 
-    /// <summary>Stores the waiting result, if there is one that was paid for, and makes the table anew.</summary>
+    /// <summary>
+    /// Stores the waiting result, if there is one that was paid for, and makes the table anew. When the disk
+    /// refuses, the result goes on waiting.
+    /// </summary>
     public static void Finish()
     {
         if (!CareerFile.Exists(FileName)) return;
+        try
+        {
+            Store();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The result could not be stored yet: {error.Message}");
+        }
+    }
+
+    private static void Store()
+    {
         var profile = RefereeData.Load();
         if (SafeFile.TryRead(CareerFile.PathOf(FileName), Json.Read<Entry>, out var waiting) && waiting.paidMatches == profile.matchesPlayed)
         {

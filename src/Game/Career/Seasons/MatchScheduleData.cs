@@ -26,7 +26,6 @@ public sealed class MatchData
     /// <summary>Such as "2-1"; empty until the match is played.</summary>
     public string score = "";
 
-    [System.Text.Json.Serialization.JsonIgnore]
     public bool IsPlayed => !string.IsNullOrEmpty(score);
 
     public bool TryGetGoals(out int home, out int away) => TryParseScore(score, out home, out away);

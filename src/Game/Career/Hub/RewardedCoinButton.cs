@@ -1,0 +1,63 @@
+using Whistlemark.App.Advertising;
+using Whistlemark.Engine.UI;
+
+namespace Whistlemark.Career;
+
+/// <summary>Coins for a sponsor break. Usable whenever a break is at hand.</summary>
+public sealed class RewardedCoinButton : Component
+{
+    public Button? watchAdButton;
+    public RefereeManager? refereeManager;
+    public int coinAmount = 200;
+    public float readinessRefreshInterval = 0.5f;
+
+    private bool busy;
+
+    public void UI_WatchAdForCoins()
+    {
+        if (busy || !refereeManager.IsAlive() || AdsManager.I is not { } ads) return;
+        busy = ads.TryShowRewardedCoin(OnRewarded, OnCancelled);
+        Refresh();
+    }
+
+    protected override void OnCreate()
+    {
+        watchAdButton ??= Get<Button>();
+        refereeManager ??= SceneManager.Find<RefereeManager>();
+        watchAdButton?.Click.AddOnce(UI_WatchAdForCoins);
+    }
+
+    protected override void OnEnable() => StartSequence(WatchReadiness());
+
+    protected override void OnDisable() => StopAllSequences();
+
+    private IEnumerator<Wait> WatchReadiness()
+    {
+        while (true)
+        {
+            if (AdsManager.I is { IsInitialized: false } ads) ads.Init();
+            Refresh();
+            yield return Wait.RealSeconds(MathF.Max(readinessRefreshInterval, 0.2f));
+        }
+    }
+
+    private void OnRewarded()
+    {
+        refereeManager.OrNone()?.AddCash(coinAmount);
+        Tell($"+{coinAmount}");
+    }
+
+    private void OnCancelled() => Tell("Cancelled");
+
+    private void Tell(string status)
+    {
+        busy = false;
+        Log.Info($"[RewardedCoinButton] {status}");
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (watchAdButton.IsAlive()) watchAdButton.Interactable = !busy && AdsManager.I is { } ads && ads.HasInternet() && ads.IsRewardCoinReady();
+    }
+}

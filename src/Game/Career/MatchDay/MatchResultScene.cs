@@ -1,0 +1,142 @@
+using Whistlemark.App.Advertising;
+using Whistlemark.App.Home;
+using Whistlemark.Engine.Storage;
+using Whistlemark.Engine.UI;
+using Whistlemark.Match;
+
+namespace Whistlemark.Career;
+
+/// <summary>
+/// The way out of a finished match: plainly, or with its reward paid once more for a sponsor break. Either way the
+/// result reaches the schedule and the referee returns to the hub.
+/// </summary>
+public sealed class MatchResultScene : Component
+{
+    public const string FinishInterstitialCounterKey = "finish_match_interstitial_count";
+
+    public Button? finishMatchButton;
+    public Button? finishMatchX2Button;
+    public ITextLabel? homeTeamText;
+    public ITextLabel? awayTeamText;
+
+    private bool isFinishing;
+    private bool adFlowInProgress;
+
+    /// <summary>Whether the reward can be doubled now. Once it is doubled the button only leads on.</summary>
+    public bool CanFinishDoubled =>
+        MatchEndManager.matchEnd2xClaimed || (AdsManager.I is { } ads && ads.IsMatchEnd2xReady() && ads.HasInternet());
+
+    public void FinishMatch(bool use2x)
+    {
+        if (isFinishing || adFlowInProgress) return;
+        if (IsDrawnKnockout())
+        {
+            MatchDataTransfer.PendingKnockoutPhase = MatchDataTransfer.KnockoutMatchPhase.ExtraTimeFirstHalf;
+            MatchEndManager.isMatchEnded = false;
+            SceneManager.Load("HalftimeRoom");
+        }
+        else if (use2x && !MatchEndManager.matchEnd2xClaimed)
+        {
+            if (AdsManager.I is not { IsInitialized: true } ads || !ads.HasInternet()) Log.Warn("[MatchResult] Ads not ready (no instance/init/internet).");
+            else adFlowInProgress = ads.TryShowMatchEnd2x(FinishDoubled, OnNoReward);
+        }
+        else if (use2x)
+        {
+            Continue();
+        }
+        else
+        {
+            FinishPlainly();
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        SelectedLeague.currentLeagueIndex = RefereeData.Load().currentLeagueIndex;
+        if (finishMatchButton.IsAlive()) finishMatchButton.Click.Add(() => FinishMatch(use2x: false));
+        if (finishMatchX2Button.IsAlive()) finishMatchX2Button.Click.Add(() => FinishMatch(use2x: true));
+    }
+
+    protected override void OnEnable()
+    {
+        if (homeTeamText.IsAlive()) homeTeamText.Text = MatchDataTransfer.HomeTeam ?? "";
+        if (awayTeamText.IsAlive()) awayTeamText.Text = MatchDataTransfer.AwayTeam ?? "";
+    }
+
+    protected override void OnUpdate()
+    {
+        bool free = !isFinishing && !adFlowInProgress;
+        if (finishMatchButton.IsAlive()) finishMatchButton.Interactable = free;
+        if (finishMatchX2Button.IsAlive()) finishMatchX2Button.Interactable = free && CanFinishDoubled;
+    }
+
+    private static bool IsDrawnKnockout() =>
+        MatchDataTransfer.IsWorldCupKnockoutMatch
+        && MatchDataTransfer.CurrentKnockoutPhase == MatchDataTransfer.KnockoutMatchPhase.RegulationSecondHalf
+        && FirstHalfData.HomeTeamGoals == FirstHalfData.AwayTeamGoals;
+
+    private void FinishPlainly()
+    {
+        CountFinish(1);
+        adFlowInProgress = true;
+        bool shown = AdsManager.I?.TryShowInterstitial(OnClosed, Continue) ?? false;
+        if (!shown) Continue();
+
+        void OnClosed()
+        {
+            CountFinish(0);
+            Continue();
+        }
+    }
+
+    private void FinishDoubled()
+    {
+        PayAgain();
+        Continue();
+    }
+
+    private void OnNoReward()
+    {
+        Log.Info("[MatchResult] Ad closed/failed (no reward). User can continue normally.");
+        adFlowInProgress = false;
+    }
+
+    private static void PayAgain()
+    {
+        if (MatchEndManager.matchEnd2xClaimed) return;
+        var (coins, experience) = (MatchEndManager.lastEarnedCash, MatchEndManager.lastEarnedXP);
+        if (coins <= 0 || experience <= 0)
+        {
+            Log.Warn("[MatchEnd2x] lastEarnedXP/lastEarnedCash not set. Bonus skipped.");
+            return;
+        }
+
+        var profile = RefereeData.Load();
+        profile.Earn(coins, experience);
+        profile.Save();
+        MatchEndManager.matchEnd2xClaimed = true;
+        Log.Info($"[MatchEnd2x] Applied extraCash={coins}, extraXP={experience}");
+    }
+
+    /// <summary>Leaves once, however many answers a sponsor break gives.</summary>
+    private void Continue()
+    {
+        if (isFinishing) return;
+        isFinishing = true;
+        StartSequence(Leave());
+    }
+
+    private static IEnumerator<Wait> Leave()
+    {
+        PendingResult.Finish();
+        yield return Wait.Frame;
+        MatchSelection.Clear();
+        SceneManager.Load(MainMenu.HubScene);
+    }
+
+    private static void CountFinish(int count)
+    {
+        Settings.Set(FinishInterstitialCounterKey, count);
+        Settings.Save();
+    }
+}

@@ -1,0 +1,84 @@
+using Whistlemark.App.Home;
+using Whistlemark.Career;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Match;
+using Phase = Whistlemark.Match.MatchDataTransfer.KnockoutMatchPhase;
+
+namespace Whistlemark.Tests.Career;
+
+/// <summary>Half time, and the way from the final whistle back to the hub.</summary>
+public sealed class CareerBreakTests : CareerTest
+{
+    [Theory]
+    [InlineData(false, Phase.None, Phase.None, Phase.None, true, "startSecondHalfButton")]
+    [InlineData(true, Phase.RegulationFirstHalf, Phase.None, Phase.RegulationSecondHalf, true, "startSecondHalfButton")]
+    [InlineData(true, Phase.RegulationSecondHalf, Phase.ExtraTimeFirstHalf, Phase.ExtraTimeFirstHalf, false, "start_extra_time")]
+    [InlineData(true, Phase.ExtraTimeFirstHalf, Phase.ExtraTimeSecondHalf, Phase.ExtraTimeSecondHalf, true, "start_extra_time_second_half")]
+    public void The_break_leads_into_the_next_half(bool knockout, Phase current, Phase pending, Phase next, bool swapped, string button)
+    {
+        MatchDataTransfer.IsWorldCupKnockoutMatch = knockout;
+        (MatchDataTransfer.CurrentKnockoutPhase, MatchDataTransfer.PendingKnockoutPhase) = (current, pending);
+        Assert.Equal(button, RefereeLockerRoom.GetStartMatchButtonLocalizationKey());
+        RefereeLockerRoom.ApplyPhaseBeforeLoadingMatch();
+        Assert.Equal((next, Phase.None, swapped), (MatchDataTransfer.CurrentKnockoutPhase, MatchDataTransfer.PendingKnockoutPhase, TeamSetup.isSecondHalf));
+    }
+
+    [Theory]
+    [InlineData(0, 20, 50)]
+    [InlineData(3, 50, 110)]
+    [InlineData(10, 120, 250)]
+    public void Half_time_offers_grow_with_the_offer_upgrade(int level, int least, int most)
+    {
+        Change(profile => profile.upgrades.bribeChanceLevel = level);
+        int[] rewards = [.. Enumerable.Range(0, 300).Select(static _ => RefereeLockerRoom.CreateRandomBribe("a", "b").reward)];
+        Assert.Equal((true, true), (rewards.Min() >= least, rewards.Max() <= most));
+        Assert.True(rewards.Max() - rewards.Min() > (most - least) * 0.9f);
+    }
+
+    [Fact]
+    public void An_offer_waits_in_about_every_second_break_and_is_taken_once()
+    {
+        int offers = 0;
+        for (int i = 0; i < 200; i++)
+        {
+            var room = new SceneObject("Room").Add<RefereeLockerRoom>();
+            Runtime.Step();
+            if (room.CurrentBribe is not null) offers++;
+            if (i < 20) room.AcceptBribe();
+            if (i < 20) room.AcceptBribe();
+            room.Owner.Destroy();
+        }
+
+        Assert.InRange(offers, 70, 130);
+        Assert.InRange(RefereeData.Load().activeBribes.Count, 4, 16);
+    }
+
+    [Fact]
+    public void Leaving_the_result_screen_stores_the_match_and_clears_it_away()
+    {
+        SceneManager.Register(new SceneDefinition("Hub", static _ => { }) { Index = MainMenu.HubScene });
+        Choose(0);
+        PlayToResultScreen(match: 3, 5, 0);
+        var screen = new SceneObject("Result").Add<MatchResultScene>();
+        screen.FinishMatch(use2x: false);
+        screen.FinishMatch(use2x: false);
+        for (int i = 0; i < 5; i++) Runtime.Step();
+
+        Assert.Equal("Hub", SceneManager.Active.Name);
+        Assert.Equal(0, FirstHalfData.HomeTeamGoals);
+        Assert.Equal(("5-0", 1), (Fixtures.Load().Weeks[0].matches[3].score, Fixtures.Load().PlayableWeek));
+    }
+
+    [Fact]
+    public void A_drawn_knockout_match_goes_on_instead_of_ending()
+    {
+        SceneManager.Register(new SceneDefinition("HalftimeRoom", static _ => { }));
+        MatchDataTransfer.IsWorldCupKnockoutMatch = true;
+        MatchDataTransfer.CurrentKnockoutPhase = Phase.RegulationSecondHalf;
+        Score(1, 1);
+        new SceneObject("Result").Add<MatchResultScene>().FinishMatch(use2x: false);
+        Assert.Equal(Phase.ExtraTimeFirstHalf, MatchDataTransfer.PendingKnockoutPhase);
+        Assert.Equal(1, FirstHalfData.HomeTeamGoals);
+    }
+}
