@@ -3,6 +3,8 @@ using System.Numerics;
 using SkiaSharp;
 using Whistlemark.Art.Animation;
 using Whistlemark.Engine.Animation;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
 
 namespace Whistlemark.Bench;
 
@@ -16,6 +18,7 @@ internal static class ClipSheet
     public static int Run(Arguments arguments)
     {
         if (arguments[0] is not { } name || arguments[1] is not { } file) return 2;
+        if (arguments.Has("body")) return BodySheet.Run(name, file, arguments);
         List<Strip> strips = arguments.Has("do")
             ? [OfMoves(name, arguments)]
             : [.. (name == "all" ? [.. Motions.Names] : name.Split(',')).Select(clip => OfClip(Motions.Get(clip), arguments))];
@@ -70,7 +73,12 @@ internal static class ClipSheet
     private static Strip OfMoves(string person, Arguments arguments)
     {
         string moves = arguments.Text("do", "");
-        var film = MovesFilm.Take(person, moves);
+        Runtime.Start(seed: 1);
+        SceneManager.Register(new SceneDefinition("Film", static _ => { }));
+        SceneManager.Load("Film");
+        Runtime.Step();
+        var animator = new SceneObject(person).Add(new Animator { Controller = MovesFilm.ControllerOf(person) });
+        var film = MovesFilm.Play(animator, moves).Select(time => (time, animator.BoneMatrices.ToArray())).ToList();
         int first = (int)(arguments.Number("from", 0) * 60), last = Math.Min(film.Count - 1, (int)(arguments.Number("to", 1000) * 60));
         return new Strip($"{person}: {moves}", [.. Enumerable.Range(0, Frames).Select(i => film[first + (last - first) * i / (Frames - 1)])]);
     }

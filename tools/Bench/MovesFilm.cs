@@ -1,9 +1,7 @@
 using System.Globalization;
-using System.Numerics;
 using Whistlemark.Art.Animation;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 
 namespace Whistlemark.Bench;
 
@@ -13,52 +11,54 @@ namespace Whistlemark.Bench;
 /// </summary>
 internal static class MovesFilm
 {
-    public static List<(float Time, Matrix4x4[] Bones)> Take(string person, string moves)
+    public static AnimatorController ControllerOf(string person) =>
+        (AnimatorController?)typeof(People).GetProperty(person)?.GetValue(null) ?? throw new ArgumentException($"Nobody is called '{person}'.");
+
+    /// <summary>Steps the game and gives the time after each step.</summary>
+    public static IEnumerable<float> Play(Animator animator, string moves)
     {
-        Runtime.Start(seed: 1);
-        SceneManager.Register(new SceneDefinition("Film", static _ => { }));
-        SceneManager.Load("Film");
-        Runtime.Step();
-        var controller = (AnimatorController?)typeof(People).GetProperty(person)?.GetValue(null)
-            ?? throw new ArgumentException($"Nobody is called '{person}'.");
-        var animator = new SceneObject(person).Add(new Animator { Controller = controller });
-        var film = new List<(float, Matrix4x4[])>();
-        foreach (string move in moves.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        int step = 0;
+        foreach (string move in Split(moves))
         {
-            if (float.TryParse(move, CultureInfo.InvariantCulture, out float seconds)) Watch(seconds);
-            else if (move[0] == '+') animator.SetTrigger(move[1..]);
-            else if (move.Split('=') is [var name, var value]) Set(name.Trim(), float.Parse(value, CultureInfo.InvariantCulture));
-            else Start(move);
-        }
-
-        return film;
-
-        void Watch(float seconds)
-        {
-            for (int steps = (int)(seconds * 60); steps > 0; steps--)
+            if (float.TryParse(move, CultureInfo.InvariantCulture, out float seconds))
             {
-                Runtime.Step();
-                film.Add((film.Count / 60f, animator.BoneMatrices.ToArray()));
+                for (int left = (int)(seconds * 60); left > 0; left--)
+                {
+                    Runtime.Step();
+                    yield return step++ / 60f;
+                }
+            }
+            else if (move[0] == '+')
+            {
+                animator.SetTrigger(move[1..]);
+            }
+            else if (move.Split('=') is [var name, var value])
+            {
+                animator.SetFloat(name.Trim(), float.Parse(value, CultureInfo.InvariantCulture));
+                animator.SetBool(name.Trim(), value.Trim() != "0");
+            }
+            else
+            {
+                Start(animator, move);
             }
         }
+    }
 
-        void Set(string name, float value)
+    public static float Length(string moves) =>
+        Split(moves).Sum(static move => float.TryParse(move, CultureInfo.InvariantCulture, out float seconds) ? seconds : 0f);
+
+    private static string[] Split(string moves) => moves.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+
+    private static void Start(Animator animator, string state)
+    {
+        for (int layer = 0; layer < animator.LayerCount; layer++)
         {
-            animator.SetFloat(name, value);
-            animator.SetBool(name, value != 0f);
+            if (!animator.HasState(layer, state)) continue;
+            animator.SetLayerWeight(layer, 1f);
+            animator.CrossFade(state, layer == 0 ? 0.06f : 0.3f, layer);
+            return;
         }
 
-        void Start(string state)
-        {
-            for (int layer = 0; layer < animator.LayerCount; layer++)
-            {
-                if (!animator.HasState(layer, state)) continue;
-                animator.SetLayerWeight(layer, 1f);
-                animator.CrossFade(state, layer == 0 ? 0.06f : 0.3f, layer);
-                return;
-            }
-
-            throw new ArgumentException($"A {person} has no state '{state}'.");
-        }
+        throw new ArgumentException($"There is no state '{state}'.");
     }
 }

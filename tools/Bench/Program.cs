@@ -12,7 +12,8 @@ var verbs = new Verb[]
     new("play-on", "FOLDER  referees match after match until somebody stops it", KillVerb.PlayOn),
     new("sounds", "FOLDER [NAME]  makes every sound, measures it and saves it as a file to listen to", SoundCheck.Run),
     new("clips", "NAME FILE.png [--side|--front|--angle N] [--from S] [--to S] [--feet]  a contact sheet of a motion, of \"A,B\" or of all;\n"
-        + "    PERSON FILE.png --do \"x=5; 0.5; Soccer Tackle; 1.5\"  how a Player, Referee, Coach ... goes from one to the next", ClipSheet.Run),
+        + "    PERSON FILE.png --do \"x=5; 0.5; Soccer Tackle; 1.5\"  how a Player, Referee, Coach ... goes from one to the next;\n"
+        + "    --body [--size METRES] [--ball]  with the real body", ClipSheet.Run),
     new("replays", "[--count N] [--first N] [--seed N]  damages replay files in every way and sees that each ends in an error or a replay", HostileReplays.Run),
 };
 

@@ -45,7 +45,7 @@ internal static class Shot
     }
 
     /// <summary>All pictures in reading order, scaled so that the sheet can still be looked at in one go.</summary>
-    private static Raylib_cs.Image ContactSheet(Raylib_cs.Image[] pictures)
+    internal static Raylib_cs.Image ContactSheet(Raylib_cs.Image[] pictures)
     {
         const int widest = 1920;
         int columns = (int)Math.Ceiling(Math.Sqrt(pictures.Length)), rows = (pictures.Length + columns - 1) / columns;
