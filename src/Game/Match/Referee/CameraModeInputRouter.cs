@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Match;
 

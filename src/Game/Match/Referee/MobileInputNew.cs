@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Engine.Animation;
+using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Match;
 
