@@ -20,6 +20,7 @@ internal static class Shot
         Runtime.Start(seed: (ulong)arguments.Number("seed", 1));
         SceneCatalogue.Register();
         if (Texts.FindLocale(arguments.Text("language", "en")) is { } language) Texts.Selected = language;
+        Friendly.Select();
         if (!SceneManager.Load(name)) return 1;
 
         var script = new InputScript(arguments.Text("do", ""));

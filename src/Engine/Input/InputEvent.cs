@@ -10,6 +10,7 @@ internal enum InputKind
     Typed,
     Scroll,
     Pointer,
+    MouseTravel,
 }
 
 /// <summary>One thing that a device has seen.</summary>
@@ -31,6 +32,9 @@ public readonly struct InputEvent
     public static InputEvent OfTyped(char letter) => new() { Kind = InputKind.Typed, Code = letter };
 
     public static InputEvent OfScroll(float amount) => new() { Kind = InputKind.Scroll, Value = amount };
+
+    /// <summary>The way of a captured mouse in pixels, up positive.</summary>
+    public static InputEvent OfMouseTravel(Vector2 way) => new() { Kind = InputKind.MouseTravel, Position = way };
 
     public static InputEvent Of(PointerPhase phase, Vector2 position, int id = PointerEvent.Mouse) =>
         new() { Kind = InputKind.Pointer, Code = id, Phase = phase, Position = position };

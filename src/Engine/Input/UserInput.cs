@@ -19,6 +19,14 @@ public static class UserInput
     /// <summary>Where the mouse, or the finger that touched last, is.</summary>
     public static Vector2 PointerPosition { get; private set; }
 
+    /// <summary>
+    /// While set, the mouse points at nothing: it is hidden, stays in the window and only tells how far it went.
+    /// </summary>
+    public static bool MouseCaptured { get; set; }
+
+    /// <summary>Pixels that the captured mouse went during this step, up positive.</summary>
+    public static Vector2 MouseTravel { get; private set; }
+
     /// <summary>Wheel movement during this step; away from the player is positive.</summary>
     public static float Scroll { get; private set; }
 
@@ -69,6 +77,7 @@ public static class UserInput
     {
         waiting.Clear();
         held.Clear();
+        MouseCaptured = false;
         keys.Clear();
         pad.Clear();
         Array.Clear(padAxes);
@@ -82,6 +91,7 @@ public static class UserInput
         keys.NextStep();
         pad.NextStep();
         Scroll = 0f;
+        MouseTravel = Vector2.Zero;
         foreach (var seen in waiting) Take(seen);
         waiting.Clear();
     }
@@ -107,6 +117,10 @@ public static class UserInput
                 break;
             case InputKind.Scroll:
                 Scroll += seen.Value;
+                break;
+            case InputKind.MouseTravel:
+                MouseTravel += seen.Position;
+                LastDevice = InputDevice.Keyboard;
                 break;
             case InputKind.Pointer:
                 TakePointer(new PointerEvent(seen.Code, seen.Phase, seen.Position));

@@ -14,6 +14,7 @@ internal static class WindowDevices
     private static readonly bool[] padWasDown = new bool[32];
     private static readonly float[] axisWas = new float[6];
     private static Vector2 mouseWas;
+    private static bool mouseCaptured;
 
     public static void Read()
     {
@@ -47,14 +48,29 @@ internal static class WindowDevices
 
     private static void ReadMouse()
     {
-        var position = Raylib.GetMousePosition();
-        position.Y = GameWindow.Height - position.Y;
-        if (position != mouseWas) UserInput.Feed(InputEvent.Of(PointerPhase.Move, position));
+        if (UserInput.MouseCaptured != mouseCaptured)
+        {
+            mouseCaptured = UserInput.MouseCaptured;
+            if (mouseCaptured) Raylib.DisableCursor();
+            else Raylib.EnableCursor();
+            // The jump to where the mouse is held, or let go, is nobody's doing.
+            mouseWas = MousePosition();
+        }
+
+        var position = MousePosition();
+        if (position != mouseWas)
+            UserInput.Feed(mouseCaptured ? InputEvent.OfMouseTravel(position - mouseWas) : InputEvent.Of(PointerPhase.Move, position));
         mouseWas = position;
         if (Raylib.IsMouseButtonPressed(MouseButton.Left)) UserInput.Feed(InputEvent.Of(PointerPhase.Down, position));
         if (Raylib.IsMouseButtonReleased(MouseButton.Left)) UserInput.Feed(InputEvent.Of(PointerPhase.Up, position));
         float wheel = Raylib.GetMouseWheelMove();
         if (wheel != 0f) UserInput.Feed(InputEvent.OfScroll(wheel));
+    }
+
+    private static Vector2 MousePosition()
+    {
+        var position = Raylib.GetMousePosition();
+        return position with { Y = GameWindow.Height - position.Y };
     }
 
     private static void ReadPad()

@@ -4,14 +4,14 @@ using Whistlemark.Engine.Input;
 namespace Whistlemark.Engine.UI;
 
 /// <summary>
-/// An area that is dragged to look around. The gamepad's right stick drags it too, so that whoever reads it needs
-/// to know no other device.
+/// An area that is dragged to look around. A captured mouse and the gamepad's right stick drag it too, so that whoever
+/// reads it needs to know no other device.
 /// </summary>
 [RunOrder(-900)]
 public sealed class FixedTouchField : Component, IPointerHandler
 {
     /// <summary>What a finger would cover in a frame while the stick is pushed all the way.</summary>
-    private const float StickPixels = 14f;
+    private const float StickPixels = 28f;
 
     /// <summary>Pixels that the pointer has moved during the last frame.</summary>
     public Vector2 TouchDist { get; private set; }
@@ -47,7 +47,9 @@ public sealed class FixedTouchField : Component, IPointerHandler
     {
         if (!Pressed)
         {
-            TouchDist = new Vector2(UserInput.Axis(Bindings.LookX), UserInput.Axis(Bindings.LookY)) * StickPixels;
+            var stick = new Vector2(UserInput.Axis(Bindings.LookX), UserInput.Axis(Bindings.LookY));
+            // Squared, so that a little push aims finely.
+            TouchDist = UserInput.MouseTravel + stick * (stick.Length() * StickPixels);
             return;
         }
 

@@ -11,7 +11,7 @@ namespace Whistlemark.Engine.UI;
 public sealed class InputScript
 {
     /// <summary>The orders it understands, for those who write one.</summary>
-    public const string Help = "click:NAME hover:NAME press:NAME hold:NAME,SECONDS drag:NAME,RIGHT,UP scroll:NOTCHES key:KEY[,SECONDS] pad:BUTTON[,SECONDS] stick:AXIS,VALUE type:TEXT wait:SECONDS";
+    public const string Help = "click:NAME hover:NAME press:NAME hold:NAME,SECONDS drag:NAME,RIGHT,UP look:RIGHT,UP[,SECONDS] scroll:NOTCHES key:KEY[,SECONDS] pad:BUTTON[,SECONDS] stick:AXIS,VALUE type:TEXT wait:SECONDS";
 
     private readonly IEnumerator<int> steps;
     private int waiting;
@@ -64,6 +64,16 @@ public sealed class InputScript
 
                 UserInput.Feed(InputEvent.Of(PointerPhase.Up, place));
                 yield return 2;
+                break;
+            case "look":
+                // So many pixels in all, evenly over the time, as a captured mouse tells them.
+                int steps = Steps(words, 2, 0.25f);
+                for (int i = 0; i < steps; i++)
+                {
+                    UserInput.Feed(InputEvent.OfMouseTravel(new Vector2(Number(words, 0, 0f), Number(words, 1, 0f)) / steps));
+                    yield return 1;
+                }
+
                 break;
             case "scroll":
                 UserInput.Feed(InputEvent.OfScroll(Number(words, 0, -1f)));

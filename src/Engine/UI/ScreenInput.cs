@@ -40,6 +40,9 @@ internal static class ScreenInput
         if (holder is IMortal { IsDestroyed: true }) holder = null;
         switch (pointer.Phase)
         {
+            // A captured mouse is no pointer; its button still counts as "Fire1".
+            case PointerPhase.Down when UserInput.MouseCaptured && pointer.Id == PointerEvent.Mouse:
+                break;
             case PointerPhase.Down:
                 holders[pointer.Id] = holder = ScreenHit.At<IPointerHandler>(pointer.Position);
                 holder?.OnPointerDown(pointer);

@@ -41,6 +41,9 @@ public sealed partial class DivereKick
         isPowerShotPressed = canShoot && divereComponents is { isDribbling: true };
     }
 
+    /// <summary>Lets go without a shot.</summary>
+    public void CancelPowerShot() => isPowerShotPressing = isPowerShotPressed = false;
+
     public void FireQuickShot()
     {
         if (!canShoot || divereComponents.OrNone() is not { isDribbling: true } things) return;
@@ -80,7 +83,7 @@ public sealed partial class DivereKick
     {
         if (!canShoot)
         {
-            isPowerShotPressing = isPowerShotPressed = false;
+            CancelPowerShot();
         }
         else
         {

@@ -14,6 +14,7 @@ public sealed partial class BroadcastTVCameraFollow : Component
 
     private float runtimeYaw;
     private float runtimePitch;
+    private bool isFollowing;
 
     public Transform? target;
     public Vector3 targetOffset = new(0f, 1.2f, 0f);
@@ -52,6 +53,9 @@ public sealed partial class BroadcastTVCameraFollow : Component
         ApplyLens();
     }
 
+    /// <summary>A camera that is switched on is there, and doesn't fly in from where it was when it last filmed.</summary>
+    protected override void OnEnable() => isFollowing = false;
+
     protected override void OnAfterFrame()
     {
         if (target is not { Owner.IsDestroyed: false }) return;
@@ -61,8 +65,9 @@ public sealed partial class BroadcastTVCameraFollow : Component
         var view = Vector3.Transform(Vector3.UnitZ, orientation);
         var desired = anchor - view * distance + Vector3.UnitY * height + worldOffset;
         Transform.SetPose(
-            Vectors.Blend(Transform.Position, desired, GetDampFactor(positionDamping)),
-            Rotations.Blend(Transform.Rotation, orientation, GetDampFactor(rotationDamping)));
+            Vectors.Blend(Transform.Position, desired, isFollowing ? GetDampFactor(positionDamping) : 1f),
+            Rotations.Blend(Transform.Rotation, orientation, isFollowing ? GetDampFactor(rotationDamping) : 1f));
+        isFollowing = true;
         ApplyLens();
         touchPanInput = Vector2.Zero;
     }

@@ -1,7 +1,9 @@
 using System.Numerics;
+using Whistlemark.Art.Animation;
 using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Physics;
+using Whistlemark.Refereeing;
 
 namespace Whistlemark.Scenes.Divere;
 
@@ -24,7 +26,9 @@ internal static class BenchesPart
     {
         float shelter = Pitch.Centre.Z + side * PitchsidePart.ShelterFromMiddle;
         var coach = new SceneObject("coach" + team).At(new(37.3f, Pitch.GroundHeight, shelter - side * 2.5f), -90f);
-        Footballer.AddTo(coach, Person.Named("coach" + team), Outfit.Coach);
+        var body = Footballer.AddTo(coach, Person.Named("coach" + team), Outfit.Coach);
+        body.Animator.Controller = People.Coach;
+        coach.Add(new CoachBehavior { animator = body.Animator });
         coach.AddNameLabel();
 
         for (int i = 1; i <= Substitutes; i++)
@@ -32,7 +36,8 @@ internal static class BenchesPart
             bool warmsUp = i >= FirstToWarmUp;
             float z = warmsUp ? Pitch.Centre.Z + side * (28f + (i - FirstToWarmUp) * 2f) : shelter + (i - 2f) * 1.9f;
             var player = new SceneObject($"bench{team}Player{i}").At(new(warmsUp ? 36.6f + (i - FirstToWarmUp) * 0.9f : 39.6f, Pitch.GroundHeight, z), -90f);
-            Footballer.AddTo(player, Person.Named(player.Name), outfit);
+            Footballer.AddTo(player, Person.Named(player.Name), outfit).Animator.Controller = People.Player;
+            player.Add(new BenchPlayerExit { Enabled = false });
             player.AddNameLabel();
             player.Add(new RigidBody { IsKinematic = true });
         }

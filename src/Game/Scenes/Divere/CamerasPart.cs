@@ -2,38 +2,65 @@ using System.Numerics;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Match;
 
 namespace Whistlemark.Scenes.Divere;
 
-/// <summary>The five views of the match. One is on at a time; the referee's back is the usual one.</summary>
+/// <summary>The five views of the match. One is on at a time; the view over the referee's shoulder is the usual one.</summary>
 internal static class CamerasPart
 {
     private const float Far = 700f;
 
-    public static void Build(SceneObject referee)
+    /// <summary>Before the upper tier of the arena and over the roof of the old ground.</summary>
+    private static readonly Vector3 televisionPlatform = new(-58f, 21f, Pitch.Centre.Z);
+
+    public static CameraSwitcher Build(SceneObject referee)
     {
-        var eyes = Add("First Person Camera", 62f, isOn: false, referee.Transform);
-        eyes.Transform.LocalPosition = new Vector3(0f, 1.70f, 0.14f);
-        eyes.Transform.LocalRotation = Quaternion.Identity;
+        var things = referee.Get<DivereComponents>()!;
+        things.playerCamera = Add("First Person Camera", 62f, referee.Transform);
+        things.playerCamera.Transform.LocalPosition = new Vector3(0f, 1.70f, 0.14f);
 
-        var back = Add("Third Person Camera", 56f, isOn: true, referee.Transform);
-        back.Transform.LocalPosition = new Vector3(1.1f, 2.2f, -4.1f);
-        back.Transform.LocalRotation = Rotations.Euler(2.5f, -6f, 0f);
+        var shoulder = Add("Third Person Camera", 56f);
+        shoulder.Owner.Add(new ShoulderCamera { Referee = referee.Get<DivereFPSController>()! });
 
-        // From the television platform, from high above the halfway line, and from behind goal A.
-        Place(Add("Broadcast Camera", 30f, isOn: false), new(-58f, 21f, Pitch.Centre.Z), new(0f, 0f, Pitch.Centre.Z));
-        Place(Add("Main Camera 4", 40f, isOn: false), new(-66f, 27f, Pitch.Centre.Z), new(2f, 0f, Pitch.Centre.Z));
-        Place(Add("Main Camera 5", 46f, isOn: false), new(0f, 17f, -116f), new(0f, 0f, -72f));
+        var broadcast = Add("Broadcast Camera", 30f);
+        var television = new BroadcastTVCameraFollow { target = referee.Transform, perspectiveFarClip = Far, positionDamping = 4f, rotationDamping = 6f };
+        broadcast.Owner.Add(new Cameraman { Rig = television, Platform = televisionPlatform });
+        broadcast.Owner.Add(television);
+
+        var above = Add("Main Camera 4", 50f);
+        above.Owner.Add(new BroadcastTVCameraFollow
+        {
+            target = referee.Transform, height = 0f, distance = 19f, yaw = 90f, pitch = 52f, fieldOfView = 50f, perspectiveFarClip = Far,
+        });
+
+        var map = Add("Main Camera 5", 50f);
+        map.Owner.Add(new BroadcastTVCameraFollow
+        {
+            target = referee.Transform, height = 0f, distance = 60f, yaw = 90f, pitch = 78f, useOrthographic = true, orthographicSize = 21f,
+            orthographicClampWidthMultiplier = 0.5f, orthographicClampDepthMultiplier = 0.5f, useManualPlayAreaBounds = true,
+            manualPlayAreaMinXZ = new(Pitch.Left - 4f, Pitch.GoalLineA - 4f), manualPlayAreaMaxXZ = new(Pitch.Right + 4f, Pitch.GoalLineB + 4f),
+        });
+
+        var switcher = new SceneObject("Cameras").Add(new CameraSwitcher
+        {
+            modeCameras =
+            [
+                new() { mode = CameraMode.FirstPerson, camera = things.playerCamera },
+                new() { mode = CameraMode.ThirdPerson, camera = shoulder },
+                new() { mode = CameraMode.BroadcastTV, camera = broadcast },
+                new() { mode = CameraMode.BroadcastTV, camera = above },
+                new() { mode = CameraMode.BroadcastTV, camera = map },
+            ],
+        });
+        switcher.Owner.Add(new CameraClearance { Cameras = switcher });
+        return switcher;
     }
 
-    private static SceneObject Add(string name, float fieldOfView, bool isOn, Transform? parent = null)
+    private static Camera Add(string name, float fieldOfView, Transform? parent = null)
     {
         var camera = new SceneObject(name, parent).Tagged("MainCamera");
-        camera.Add(new Camera { FieldOfView = fieldOfView, Near = 0.15f, Far = Far });
         camera.Add(new AudioListener());
-        camera.SetActive(isOn);
-        return camera;
+        return camera.Add(new Camera { FieldOfView = fieldOfView, Near = 0.15f, Far = Far });
     }
-
-    private static void Place(SceneObject camera, Vector3 eye, Vector3 target) => camera.Transform.SetPose(eye, Rotations.Look(target - eye));
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 
 namespace Whistlemark.Scenes.Divere;
@@ -23,7 +24,11 @@ public static class DivereScene
         PlayersPart.Build(ball);
         BenchesPart.Build();
         var referee = OfficialsPart.Build(ball);
-        CamerasPart.Build(referee);
+        var cameras = CamerasPart.Build(referee);
+        var screen = Canvas.Create("Controls").Transform;
+        var lookField = screen.AddStretched("TouchField").Add(new FixedTouchField());
+        ControlsPart.Build(referee, cameras, screen.AddRect("JoyStick", 24f, 92f, 160f, 160f, Corner.BottomLeft).Add(new JoyStick()), lookField);
+        new SceneObject("Line-ups").Add<TeamSetup>();
         new SceneObject("Air").Add(new Atmosphere { Roof = model.Opening });
     }
 }

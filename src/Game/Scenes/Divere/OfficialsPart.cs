@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Art.Animation;
 using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Audio;
@@ -30,6 +31,7 @@ internal static class OfficialsPart
     {
         var referee = new SceneObject("Referee").Tagged("Referee").At(kickOffPlace, 115f);
         var body = Footballer.AddTo(referee, Person.Named("Referee") with { Beard = Beard.None }, Outfit.Referee);
+        body.Animator.Controller = People.Referee;
         var controller = referee.Add(new CharacterController { Center = new(0f, 0.92f, 0f), Height = 1.84f, Radius = 0.3f });
         var shootingCentre = new SceneObject("Shooting centre", referee.Transform);
         shootingCentre.Transform.LocalPosition = new Vector3(0f, MatchBall.Radius, 0.9f);
@@ -40,20 +42,25 @@ internal static class OfficialsPart
             footballSound = sound, shootingCenter = shootingCentre,
         });
         DivereKick.AddTo(referee);
+        referee.Add(new DivereFPSController
+        {
+            divereComponents = referee.Get<DivereComponents>(), lookSpeed = DivereValues.LookSpeed, useAutoRun = true,
+            bobSpeed = 17f, bobAmount = 0.03f, walkingFieldOfView = 62f, runningFieldOfView = 68f,
+        });
         return referee;
     }
 
     private static void BuildAssistant(string name, Vector3 place, float facing)
     {
         var assistant = new SceneObject(name).At(place, facing);
-        Footballer.AddTo(assistant, Person.Named(name), Outfit.Assistant);
+        Footballer.AddTo(assistant, Person.Named(name), Outfit.Assistant).Animator.Controller = People.Assistant;
         assistant.Add(new NavigationAgent { UpdateRotation = false });
     }
 
     private static void BuildFourthOfficial()
     {
         var official = new SceneObject("Fourth Official").At(new(36.6f, Pitch.GroundHeight, Pitch.Centre.Z + 2.2f), -90f);
-        Footballer.AddTo(official, Person.Named("Fourth Official"), Outfit.FourthOfficial);
+        Footballer.AddTo(official, Person.Named("Fourth Official"), Outfit.FourthOfficial).Animator.Controller = People.FourthOfficial;
 
         var board = new SceneObject("BoardPlane", official.Transform);
         board.Transform.LocalPosition = new Vector3(0f, 2.25f, 0.25f);
@@ -69,7 +76,7 @@ internal static class OfficialsPart
         foreach (var (name, z) in (ReadOnlySpan<(string, float)>)[("Medic_Left", -0.8f), ("Medic_Right", 0.8f)])
         {
             var medic = new SceneObject(name, team.Transform).At(new(42.4f, Pitch.GroundHeight, Pitch.Centre.Z + z), -90f);
-            Footballer.AddTo(medic, Person.Named(name), Outfit.Medic);
+            Footballer.AddTo(medic, Person.Named(name), Outfit.Medic).Animator.Controller = People.Medic;
         }
 
         team.SetActive(false);

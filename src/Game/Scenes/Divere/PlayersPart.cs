@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Art.Animation;
 using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Career;
@@ -7,6 +8,7 @@ using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
+using Whistlemark.Players;
 
 namespace Whistlemark.Scenes.Divere;
 
@@ -37,6 +39,7 @@ internal static class PlayersPart
     {
         var player = new SceneObject(name).At(place, facing);
         var body = Footballer.AddTo(player, Person.Named(name), outfit);
+        body.Animator.Controller = People.Player;
         player.AddNameLabel();
         player.Add(new RigidBody { IsKinematic = true });
         if (isKeeper) BodyShapes.AddKeeper(player, body.Animator);
@@ -49,12 +52,18 @@ internal static class PlayersPart
         });
         var sound = player.Add(new AudioSource { SpatialBlend = 1f });
         player.Add(new DivereComponents { player = player, ballRigidbody = ball, footballSound = sound, divereAnimator = body.Animator });
-        DivereKick.AddTo(player);
+        var kick = DivereKick.AddTo(player);
+        // A keeper has a mind of his own; this one only waits to lead him off the pitch.
+        player.Add(new AIPlayerController { Enabled = !isKeeper, divereComponents = player.Get<DivereComponents>(), divereKick = kick });
     }
 
-    /// <summary>The name above somebody's head, whose colour also tells his card.</summary>
+    /// <summary>
+    /// The name above somebody's head, whose colour also tells his card, and the outline that shows whom the referee
+    /// means.
+    /// </summary>
     public static WorldLabel AddNameLabel(this SceneObject person, string text = "Player Name")
     {
+        person.Add(new Outline { Enabled = false });
         var label = new SceneObject("soccerName", person.Transform);
         label.Transform.LocalPosition = new Vector3(0f, 2.15f, 0f);
         return label.Add(new WorldLabel { Text = text });

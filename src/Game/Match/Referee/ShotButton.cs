@@ -1,0 +1,26 @@
+using Whistlemark.Engine.Input;
+
+namespace Whistlemark.Match;
+
+/// <summary>Held, the referee's fire button charges his shot; let go, it fires.</summary>
+[RunOrder(MatchOrder.Input + 30)]
+public sealed class ShotButton : Component
+{
+    private bool isHeld;
+
+    public required CameraModeInputRouter Router { get; init; }
+
+    public required DivereKick Kick { get; init; }
+
+    protected override void OnUpdate()
+    {
+        // A pointer that is free clicks on the screen and doesn't shoot.
+        bool clicks = !UserInput.MouseCaptured && UserInput.TryGetPointer(PointerEvent.Mouse, out _);
+        bool held = Router.InputEnabled && !clicks && UserInput.Held(Bindings.Fire);
+        if (held == isHeld) return;
+        isHeld = held;
+        if (held) Kick.PowerShotDown();
+        else if (Router.InputEnabled) Kick.PowerShotUp();
+        else Kick.CancelPowerShot();
+    }
+}

@@ -1,0 +1,26 @@
+using Whistlemark.Engine.Animation;
+using Whistlemark.Engine.UI;
+using Whistlemark.Match;
+
+namespace Whistlemark.Scenes.Divere;
+
+/// <summary>The way from the player's hands to the referee, and from the referee's look to whom he means.</summary>
+internal static class ControlsPart
+{
+    public static CameraModeInputRouter Build(SceneObject referee, CameraSwitcher cameras, JoyStick stick, FixedTouchField lookField)
+    {
+        var router = new SceneObject("Input").Add(new CameraModeInputRouter
+        {
+            joyStick = stick, touchField = lookField, cameraSwitcher = cameras, autoFindCameraSwitcher = false,
+        });
+        router.Owner.Add(new MouseCapture { Router = router });
+        referee.Add(new MobileInputNew { inputRouter = router, animator = referee.GetInChildren<Animator>() });
+        referee.Add(new ShotButton { Router = router, Kick = referee.GetInChildren<DivereKick>()! });
+
+        var targeting = new SceneObject("Targeting");
+        var selector = targeting.Add(new RefereeTargetSelector { cameraSwitcher = cameras, refereeTransform = referee.Transform });
+        targeting.Add(new NearestPlayerOutlineManager { targetSelector = selector, color = Colour.White });
+        targeting.Add(new TargetRing { Selector = selector });
+        return router;
+    }
+}
