@@ -28,7 +28,7 @@ public abstract partial class ReplayBehaviour : Component
     public ReplayState ReplayPersistentData
     {
         get => persistentData ??= ReplayState.Pool.GetReusable();
-        set => persistentData = value;
+        internal set => persistentData = value;
     }
 
     public bool HasPersistentData => persistentData is { Size: > 0 };

@@ -73,10 +73,10 @@ public sealed class Animator : Component
         hasPrevious = isPosed;
         if (isPosed) Body.KeepPrevious();
         isPosed = false;
-        parameters?.Measure(Transform, seconds);
+        // A body that stands still in time, as in a replay, may be moved about without taking steps.
+        if (Speed != 0f) parameters?.Measure(Transform, seconds);
         seconds *= Speed;
-        if (Speed == 0f) parameters?.Settle();
-        else parameters?.Advance(seconds);
+        parameters?.Advance(seconds);
         foreach (var layer in layers) layer.Advance(seconds);
         // Nobody looks at most bodies of a match without a window, and posing them is most of the work.
         if (GameTime.Frame - watchedAt < StepsWatched || body is { HasFollowers: true }) PoseIfDue();
@@ -115,6 +115,9 @@ public sealed class Animator : Component
     {
         if (parameters is not null) parameters[index] = value;
     }
+
+    /// <summary>Lets motions follow to a value at once, however it eases.</summary>
+    public void SetEasedValue(int index, float value) => parameters?.SetEased(index, value);
 
     /// <summary>-1 when there is no such layer.</summary>
     public int LayerIndex(string name)

@@ -31,8 +31,7 @@ public sealed class ParameterValues
     /// <summary>The value as motions follow it.</summary>
     public float Eased(int index) => eased[index];
 
-    /// <summary>Lets motions follow at once.</summary>
-    internal void Settle() => values.CopyTo(eased, 0);
+    internal void SetEased(int index, float value) => eased[index] = value;
 
     internal void Advance(float seconds)
     {

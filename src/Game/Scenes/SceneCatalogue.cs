@@ -21,6 +21,7 @@ public static class SceneCatalogue
         SceneManager.Register(DrawingDemo.Definition);
         foreach (var bodies in BodiesDemo.Definitions) SceneManager.Register(bodies);
         SceneManager.Register(WidgetsDemo.Definition);
+        SceneManager.Register(ReplayDemo.Definition);
         SceneManager.Register(BallDemo.Definition);
         SceneManager.Register(DivereScene.Definition);
         SceneManager.Register(DivereScene.TownView);

@@ -21,10 +21,7 @@ public sealed partial class ReplayControls
     public void SetPlaybackSpeed(float speed)
     {
         ShowSpeedMenu(false);
-        Widgets.SpeedCustom.SetQuietly(speed);
-        Widgets.SpeedCustomText.Text = string.Create(CultureInfo.InvariantCulture, $"Speed X{speed:0.00}");
-        if (IsReplayingOrPaused) playback!.PlaybackTimeScale = speed;
-        foreach (var (preset, button) in Widgets.Speeds) button.Show(MathF.Round(speed * 100f) == preset * 100f);
+        ApplyPlaybackSpeed(speed);
     }
 
     protected override void OnCreate()
@@ -37,7 +34,7 @@ public sealed partial class ReplayControls
         Widgets.PlaybackDirection.Button.Click.Add(TogglePlaybackDirection);
         Widgets.PlaybackLooped.Button.Click.Add(TogglePlaybackLooped);
         Widgets.Seek.Changed += SeekPlayback;
-        Widgets.SpeedCustom.Changed += SetPlaybackSpeed;
+        Widgets.SpeedCustom.Changed += ApplyPlaybackSpeed;
         foreach (var (preset, button) in Widgets.Speeds) button.Button.Click.Add(() => SetPlaybackSpeed(preset));
     }
 
@@ -58,6 +55,15 @@ public sealed partial class ReplayControls
         Widgets.PlayPause.Show(playback.IsPlaybackPaused);
         Widgets.PlaybackDirection.Show(playback.PlaybackDirection == PlaybackDirection.Backward);
         Widgets.PlaybackLooped.Show(IsLooped);
+    }
+
+    /// <summary>Without closing the menu, in which a slider may be under somebody's finger.</summary>
+    private void ApplyPlaybackSpeed(float speed)
+    {
+        Widgets.SpeedCustom.SetQuietly(speed);
+        Widgets.SpeedCustomText.Text = string.Create(CultureInfo.InvariantCulture, $"Speed X{speed:0.00}");
+        if (IsReplayingOrPaused) playback!.PlaybackTimeScale = speed;
+        foreach (var (preset, button) in Widgets.Speeds) button.Show(MathF.Round(speed * 100f) == preset * 100f);
     }
 
     private void ShowMode(HighlightButton mode, SceneObject? group)

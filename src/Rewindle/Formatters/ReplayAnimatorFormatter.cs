@@ -41,9 +41,7 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
         for (int i = 0; i < animator.Parameters.Count; i++)
         {
             var parameter = animator.Parameters[i];
-            // Floats as the body follows them: in the replay nothing eases.
-            float value = parameter.Type == ParameterType.Float ? animator.GetEasedValue(i) : animator.GetValue(i);
-            Parameters.Add(new ReplayAnimatorParameter(parameter.NameHash, parameter.Type, value));
+            Parameters.Add(new ReplayAnimatorParameter(parameter.NameHash, parameter.Type, animator.GetValue(i), animator.GetEasedValue(i)));
         }
     }
 
@@ -63,7 +61,7 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
             foreach (var parameter in Parameters) parameter.OnReplaySerialize(state, IsHalf);
         }
 
-        if (States.Exists(static layer => layer.Weight != 1f || layer.NextState != 0)) WriteBlends(state);
+        if (States.Exists(static layer => layer.Weight != 1f || layer.NextState != 0) || Parameters.Exists(static parameter => parameter.IsEasing)) WriteBlends(state);
     }
 
     public override void OnReplayDeserialize(ReplayState state)
@@ -77,7 +75,10 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
         if (!state.EndRead) ReadBlends(state);
     }
 
-    /// <summary>Layers that show only in part, and states that are taking over. A body that just plays its states has neither.</summary>
+    /// <summary>
+    /// Layers that show only in part, states that are taking over, and floats that the body still follows. One that just
+    /// plays its states has none of them.
+    /// </summary>
     private void WriteBlends(ReplayState state)
     {
         foreach (var layer in States)
@@ -90,6 +91,9 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
             state.Write(layer.Fade);
             state.Write(layer.FadeSeconds);
         }
+
+        foreach (var parameter in Parameters)
+            if (parameter.ParameterType == ParameterType.Float) state.WriteHalf(parameter.Eased);
     }
 
     private void ReadBlends(ReplayState state)
@@ -107,23 +111,29 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
 
             States[i] = layer;
         }
+
+        for (int i = 0; i < Parameters.Count; i++)
+            if (Parameters[i].ParameterType == ParameterType.Float) Parameters[i] = Parameters[i] with { Eased = state.ReadHalf() };
     }
 }
 
-/// <summary>A value that steers an animator; bools and triggers are 0 or 1.</summary>
-public readonly record struct ReplayAnimatorParameter(int NameHash, ParameterType ParameterType, float Value)
+/// <summary>A value that steers an animator, as it was set and as the body follows it; bools and triggers are 0 or 1.</summary>
+public readonly record struct ReplayAnimatorParameter(int NameHash, ParameterType ParameterType, float Value, float Eased)
 {
+    internal bool IsEasing => ParameterType == ParameterType.Float && Eased != Value;
+
     internal static ReplayAnimatorParameter Read(ReplayState state, bool half)
     {
         int nameHash = state.ReadInt32();
         var type = (ParameterType)state.ReadByte();
-        return new ReplayAnimatorParameter(nameHash, type, type switch
+        float value = type switch
         {
             ParameterType.Float => Axes.Read(state, half),
             ParameterType.Int => state.ReadInt32(),
             ParameterType.Bool or ParameterType.Trigger => state.ReadBool() ? 1f : 0f,
             _ => 0f,
-        });
+        };
+        return new ReplayAnimatorParameter(nameHash, type, value, value);
     }
 
     internal void OnReplaySerialize(ReplayState state, bool half)

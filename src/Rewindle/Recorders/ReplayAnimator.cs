@@ -108,8 +108,9 @@ public sealed class ReplayAnimator : ReplayRecordableBehaviour
         {
             var target = targetParameters[i];
             if (target.NameHash != animator.Parameters[i].NameHash || target.ParameterType != animator.Parameters[i].Type) continue;
-            bool moves = target.ParameterType == ParameterType.Float && i < lastParameters.Count;
-            animator.SetValue(i, moves ? Scalars.Blend(lastParameters[i].Value, target.Value, share) : target.Value);
+            var last = target.ParameterType == ParameterType.Float && i < lastParameters.Count ? lastParameters[i] : target;
+            animator.SetValue(i, Scalars.Blend(last.Value, target.Value, share));
+            animator.SetEasedValue(i, Scalars.Blend(last.Eased, target.Eased, share));
         }
     }
 
