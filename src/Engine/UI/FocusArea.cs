@@ -29,7 +29,8 @@ public sealed class FocusArea : Component
     /// <summary>Q and E or the shoulder buttons: -1 for the tab or page before, 1 for the next.</summary>
     public event Action<int>? TabChanged;
 
-    internal Control? Remembered { get; set; }
+    /// <summary>Where the focus was last in this panel; set to none to begin at <see cref="First"/> again.</summary>
+    public Control? Remembered { get; set; }
 
     internal double OpenedAt { get; private set; }
 

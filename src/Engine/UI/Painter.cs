@@ -66,6 +66,15 @@ public sealed partial class Painter
 
     public void Sprite(Sprite sprite, float x, float y, Colour colour) => Sprite(sprite, x, y, sprite.Width, sprite.Height, colour);
 
+    /// <summary>Draws a sprite turned over sideways, upside down, or both.</summary>
+    public void Flipped(Sprite sprite, float x, float y, bool sideways, bool upsideDown, Colour colour)
+    {
+        var region = atlas.Of(sprite);
+        if (region.Width == 0) return;
+        var box = ToPixels(x, y, sprite.Width, sprite.Height);
+        Emit(box with { Right = box.Left + region.Width, Bottom = box.Top + region.Height }, region, colour, upsideDown, sideways);
+    }
+
     /// <summary>The part of a sprite that a clock's hand has passed, clockwise from the top.</summary>
     public void Wedge(Sprite sprite, float x, float y, float width, float height, float share, Colour colour)
     {

@@ -22,6 +22,8 @@ public static class SceneCatalogue
         foreach (var bodies in BodiesDemo.Definitions) SceneManager.Register(bodies);
         SceneManager.Register(WidgetsDemo.Definition);
         SceneManager.Register(ReplayDemo.Definition);
+        SceneManager.Register(MatchHudDemo.Definition);
+        SceneManager.Register(MatchHudDemo.ResultDefinition);
         SceneManager.Register(BallDemo.Definition);
         SceneManager.Register(DivereScene.Definition);
         SceneManager.Register(DivereScene.TownView);

@@ -22,11 +22,17 @@ public sealed class ButtonFace : Graphic, ITextLabel
 
     public Icon? Icon { get; set; }
 
+    /// <summary>A club's two colours in place of the icon.</summary>
+    public (Colour First, Colour Second)? Club { get; set; }
+
     public float IconSize { get; set; } = 24f;
 
     public TextStyle Style { get; set; } = Lettering.Button;
 
     public TextAlign Align { get; set; }
+
+    /// <summary>The key to show, where something else than the button itself listens to it.</summary>
+    public (Key Key, PadButton Pad)? Key { get; set; }
 
     /// <summary>True for menu rows: nothing but the text, until it is focused.</summary>
     public bool IsBare { get; set; }
@@ -48,7 +54,7 @@ public sealed class ButtonFace : Graphic, ITextLabel
 
         bool small = height < 44f;
         float x = small ? 12f : 16f, room = width - 2f * x;
-        float text = Icon is null ? 0f : IconSize + 12f;
+        float sign = Club is null ? IconSize : 32f, text = Icon is null && Club is null ? 0f : sign + 12f;
         if (Align == TextAlign.Centre && Icon is not null)
         {
             float whole = MathF.Min(room, text + Painter.Measure(Text, Style));
@@ -56,8 +62,9 @@ public sealed class ButtonFace : Graphic, ITextLabel
             room = whole + 1f;
         }
 
-        if (Icon is not null) painter.Sprite(Icon.At(IconSize), x, (height - IconSize) / 2f + down, ink);
-        if (Aside.Length > 0 || control is Button { Shortcut: not Key.None })
+        if (Club is { } club) ClubSwatch.Paint(painter, club.First, club.Second, x, (height - sign) / 2f + down, sign);
+        else if (Icon is not null) painter.Sprite(Icon.At(IconSize), x, (height - IconSize) / 2f + down, ink);
+        if (Aside.Length > 0 || ShownKey.Key != Engine.Input.Key.None)
             room -= PaintAside(painter, x + text, room - text, down, ink, focused);
         var align = Icon is null ? Align : TextAlign.Start;
         if (Detail.Length == 0)
@@ -73,13 +80,17 @@ public sealed class ButtonFace : Graphic, ITextLabel
 
     protected override void PaintFocus(Painter painter) => FocusFlag.Paint(painter, isPaper);
 
+    private (Key Key, PadButton Pad) ShownKey => Key ?? (control is Button button ? (button.Shortcut, button.PadShortcut) : default);
+
     private float PaintAside(Painter painter, float x, float room, float down, Colour ink, bool focused)
     {
         float taken = 0f;
-        if (control is Button { Shortcut: not Key.None } button)
+        var (key, pad) = ShownKey;
+        if (key != Engine.Input.Key.None)
         {
-            taken = KeyCap.WidthOf(button) + 12f;
-            KeyCap.Paint(painter, button, x + room - taken + 12f, (painter.Height - KeyCap.Size) / 2f + down, focused || isPaper);
+            string name = KeyCap.NameOf(key);
+            taken = KeyCap.WidthOf(name, pad) + 12f;
+            KeyCap.Paint(painter, name, pad, x + room - taken + 12f, (painter.Height - KeyCap.Size) / 2f + down, focused || isPaper);
         }
 
         if (Aside.Length == 0) return taken;

@@ -9,17 +9,14 @@ internal static class KeyCap
 {
     public const float Size = 24f;
     private static readonly TextStyle style = new(Face.Bold, 14f);
+    private static readonly string[] digits = ["0", "1", "2", "3", "4", "5", "6", "7", "8", "9"];
+    private static readonly Dictionary<Key, string> names = [];
     private static readonly Sprite onInk = Boxes.Outlined(5f, Look.Ink900, Colour.Hex("#8FA1A8"), 1.5f);
     private static readonly Sprite onLight = Boxes.Outlined(5f, Look.Pen, Look.Pen, 1f);
     private static readonly Sprite[] pads = [Pad(PadButton.North), Pad(PadButton.East), Pad(PadButton.South), Pad(PadButton.West)];
 
-    public static float WidthOf(Button button) => WidthOf(NameOf(button.Shortcut), button.PadShortcut);
-
     public static float WidthOf(string key, PadButton pad) =>
         Shows(pad) ? pad >= PadButton.LeftShoulder ? 34f : Size : MathF.Max(Size, Painter.Measure(key, style) + 12f);
-
-    public static void Paint(Painter painter, Button button, float x, float y, bool onBright) =>
-        Paint(painter, NameOf(button.Shortcut), button.PadShortcut, x, y, onBright);
 
     public static void Paint(Painter painter, string key, PadButton pad, float x, float y, bool onBright)
     {
@@ -36,11 +33,11 @@ internal static class KeyCap
 
     private static bool Shows(PadButton pad) => pad != PadButton.None && UserInput.LastDevice == InputDevice.Gamepad;
 
-    private static string NameOf(Key key) => key switch
+    public static string NameOf(Key key) => key switch
     {
         Key.Escape => "Esc",
-        >= Key.D0 and <= Key.D9 => ((int)key - (int)Key.D0).ToString(),
-        _ => key.ToString(),
+        >= Key.D0 and <= Key.D9 => digits[key - Key.D0],
+        _ => names.TryGetValue(key, out string? name) ? name : names[key] = key.ToString(),
     };
 
     private static string NameOf(PadButton pad) => pad switch

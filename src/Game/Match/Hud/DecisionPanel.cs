@@ -1,0 +1,97 @@
+using Whistlemark.App.Widgets;
+using Whistlemark.Career;
+using Whistlemark.Engine.Input;
+using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Text;
+using Whistlemark.Engine.UI;
+
+namespace Whistlemark.Match;
+
+/// <summary>
+/// A question to the referee with two answers, while play waits. The line on top runs out with his time, and the
+/// text beside the question says what happens if he keeps quiet.
+/// </summary>
+public sealed class DecisionPanel : Graphic
+{
+    private const float Line = 5f;
+    private double shownAt;
+    private string answer = "";
+    private string noCall = "";
+
+    /// <summary>Real seconds for the answer.</summary>
+    public float Seconds { get; set; } = 10f;
+
+    public required string QuestionKey { get; init; }
+
+    public required Button First { get; init; }
+
+    public required Button Second { get; init; }
+
+    /// <summary>The answer that counts when none is given; it has the focus at first.</summary>
+    public Button? Default { get; set; }
+
+    /// <summary>Puts a question into a canvas, hidden; whoever asks it switches its object on.</summary>
+    public static DecisionPanel Add(Transform parent, string name, string questionKey, string first, string second)
+    {
+        var rect = parent.AddInkPanel(name, 0f, 84f, 700f, 158f, Corner.Bottom);
+        rect.Add(new Entrance());
+        rect.Add(new FocusArea { InPlay = true });
+        // The answers stand as their keys lie, in every language.
+        var answers = rect.AddStretched("Answers");
+        answers.KeepsDirection = true;
+        var panel = rect.Add(new DecisionPanel
+        {
+            QuestionKey = questionKey,
+            First = AddAnswer(answers, first, 20f, Key.Q, PadButton.LeftShoulder),
+            Second = AddAnswer(answers, second, 358f, Key.E, PadButton.RightShoulder),
+        });
+        rect.Owner.SetActive(false);
+        return panel;
+    }
+
+    protected override void OnEnable()
+    {
+        shownAt = GameTime.RealNow;
+        Default ??= First;
+        if (Get<FocusArea>() is { } area) (area.First, area.Remembered) = (Default, null);
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        float left = MathF.Max(0f, Seconds - (float)(painter.Now - shownAt)), width = painter.Width;
+        painter.Fill(4f, 0f, width - 8f, Line, Look.InkLine);
+        painter.Fill(4f, 0f, (width - 8f) * left / Seconds, Line, Look.Chalk);
+        painter.Text(Texts.Get("UITexts", QuestionKey), Lettering.Heading, Look.Chalk, 20f, 16f, width - 290f, 36f);
+        painter.Text(Numbers.Of((int)MathF.Ceiling(left)), Lettering.Number(24f), Look.Chalk, width - 60f, 16f, 40f, 36f, TextAlign.End);
+        painter.Text(NoCall(), Lettering.Body, Look.Ash, width - 268f, 16f, 208f, 36f, TextAlign.End);
+    }
+
+    private string NoCall()
+    {
+        string text = Default?.Get<ButtonFace>()?.Text ?? "";
+        if (text == answer) return noCall;
+        answer = text;
+        return noCall = Texts.Get("UITexts", "decide_no_call", text);
+    }
+
+    private static Button AddAnswer(RectTransform panel, string name, float x, Key key, PadButton pad)
+    {
+        var button = panel.AddButton(name, "", x, 66f, 322f, 68f, style: new TextStyle(Face.Heading, 22f));
+        (button.Shortcut, button.PadShortcut) = (key, pad);
+        return button;
+    }
+}
+
+/// <summary>Names a button after a club and puts the club's colours on it.</summary>
+public sealed class ClubAnswer : Component
+{
+    public required bool IsHome { get; init; }
+
+    protected override void OnEnable()
+    {
+        if (Get<ButtonFace>() is not { } face) return;
+        string name = (IsHome ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam) ?? "";
+        face.Text = Texts.Selected.Upper(name);
+        face.Club = Clubs.Find(name)?.Kit is { } kit ? (kit.Shirt, kit.Second) : null;
+    }
+}

@@ -1,0 +1,141 @@
+using Whistlemark.App.Widgets;
+using Whistlemark.Career;
+using Whistlemark.Engine.Input;
+using Whistlemark.Engine.Text;
+using Whistlemark.Engine.UI;
+
+namespace Whistlemark.Match;
+
+/// <summary>
+/// Everything flat in the match scene, and where to find it. The scene wires what the buttons do; which of them
+/// are shown is decided by <see cref="Buttons"/> alone.
+/// </summary>
+public sealed class MatchHud
+{
+    private MatchHud()
+    {
+        Canvas = Canvas.Create("GameCanvas", order: 10);
+        var root = (RectTransform)Canvas.Transform;
+        LookField = root.AddStretched("TouchField").Add(new FixedTouchField());
+        Stick = AddStick(root);
+        (Watch, Score) = AddScoreboard(root);
+        Pocket = root.AddRect("CardPocket", 24f, 20f, 300f, 52f, Corner.BottomLeft).Add(new CardPocket());
+
+        ThrowDecision = DecisionPanel.Add(root, "ThrowDecisionPanel", "decide_throw", "HomeThrowButton", "AwayThrowButton");
+        ThrowDecision.First.Owner.Add(new ClubAnswer { IsHome = true });
+        ThrowDecision.Second.Owner.Add(new ClubAnswer { IsHome = false });
+        CornerDecision = DecisionPanel.Add(root, "CornerDecisionPanel", "decide_corner", "CornerButton", "GoalKickButton");
+        Name(CornerDecision, "answer_corner", "answer_goal_kick");
+        CornerDecision.Default = CornerDecision.Second;
+        GoalDecision = DecisionPanel.Add(root, "GoalDecisionPanel", "decide_goal", "GoalButton", "NoGoalButton");
+        Name(GoalDecision, "answer_goal", "answer_no_goal");
+
+        KickOff = AddWhistle(root, "StartMatchButton", "match_kick_off");
+        HalfTime = AddWhistle(root, "FirstHalfButton", "match_half_time");
+        FullTime = AddWhistle(root, "FinishMatchButton", "match_full_time");
+        HalfTime.Owner.SetActive(false);
+        FullTime.Owner.SetActive(false);
+        Foul = root.AddButton("FoulButton", "", 24f, 84f, 176f, 48f, Icon.Whistle, corner: Corner.BottomRight).InTheirLanguage("match_foul");
+        (Foul.Shortcut, Foul.PadShortcut, Foul.Focusable) = (Key.F, PadButton.North, false);
+        CheckTime = AddCheckTime(root, KickOff.Owner);
+        Menu = RadialMenuParts.Add(this, root);
+        Buttons = root.Add(new UIButtonVisibilityController
+        {
+            firstHalfButton = HalfTime.Owner,
+            finishMatchButton = FullTime.Owner,
+            startMatchButton = KickOff.Owner,
+            foulDecisionPanel = Foul.Owner,
+            goalDecisionPanel = GoalDecision.Owner,
+            throwDecisionPanel = ThrowDecision.Owner,
+            cornerDecisionPanel = CornerDecision.Owner,
+        });
+        Result = ResultScreen.Add(this);
+    }
+
+    public Canvas Canvas { get; }
+    public FixedTouchField LookField { get; }
+    public JoyStick Stick { get; }
+    public WatchFace Watch { get; }
+    public ScoreboardManager Score { get; }
+    public CardPocket Pocket { get; }
+    public DecisionPanel ThrowDecision { get; }
+    public DecisionPanel CornerDecision { get; }
+    public DecisionPanel GoalDecision { get; }
+    public Button KickOff { get; }
+    public Button HalfTime { get; }
+    public Button FullTime { get; }
+    public Button Foul { get; }
+    public CheckTimePanelController CheckTime { get; }
+    public MiniRadialMenu Menu { get; }
+    public UIButtonVisibilityController Buttons { get; }
+    public MatchEndManager Result { get; }
+
+    /// <summary>Puts the screens of a match into the scene that is being built.</summary>
+    public static MatchHud Build() => new();
+
+    private static void Name(DecisionPanel panel, string first, string second)
+    {
+        panel.First.InTheirLanguage(first);
+        panel.Second.InTheirLanguage(second);
+    }
+
+    /// <summary>A whistle that is due: one button at the bottom, pressed with Space.</summary>
+    private static Button AddWhistle(RectTransform root, string name, string text)
+    {
+        var button = root.AddButton(name, "", 0f, 28f, 440f, 60f, Icon.Whistle, new TextStyle(Face.Heading, 24f), corner: Corner.Bottom)
+            .InTheirLanguage(text, capitals: true);
+        button.Owner.Add(new Entrance());
+        (button.Shortcut, button.PadShortcut, button.Focusable) = (Key.Space, PadButton.South, false);
+        return button;
+    }
+
+    /// <summary>The stick has no picture of its own: on a desktop keys and gamepad move it.</summary>
+    private static JoyStick AddStick(RectTransform root)
+    {
+        var area = root.AddRect("JoyStick", 24f, 92f, 160f, 160f, Corner.BottomLeft);
+        area.AddRect("Knob", 0f, 0f, 60f, 60f, Corner.Centre);
+        var stick = area.Add(new JoyStick());
+        area.Add(new CanvasGroup { BlocksPointer = false });
+        return stick;
+    }
+
+    private static (WatchFace Watch, ScoreboardManager Score) AddScoreboard(RectTransform root)
+    {
+        var board = root.AddRect("Scoreboard", 24f, 20f, 330f, 92f);
+        // A clock and a score are read from left to right in every language.
+        board.KeepsDirection = true;
+        var panel = board.AddInkPanel("ScorePanel", 46f, 10f, 270f, 73f);
+        panel.Owner.Get<InkPanel>()!.BlocksPointer = false;
+        var home = AddTeam(panel, "Home", 2f, MatchDataTransfer.HomeTeam);
+        panel.AddRect("Line", 58f, 36f, 208f, 1f).Add(new RuledLine { Colour = Look.InkLine });
+        var away = AddTeam(panel, "Away", 37f, MatchDataTransfer.AwayTeam);
+        var watch = board.AddRect("Watch", 0f, 0f, 92f, 92f).Add(new WatchFace { Colour = Look.Chalk });
+        watch.Owner.Add(new MatchWatch());
+        return (watch, board.Add(new ScoreboardManager { homeText = home, awayText = away }));
+    }
+
+    private static Label AddTeam(RectTransform panel, string side, float y, string? team)
+    {
+        var kit = Clubs.Find(team ?? "")?.Kit;
+        panel.AddSwatch($"{side}Colours", kit?.Shirt ?? Look.Ash, kit?.Second ?? Look.Chalk, 62f, y + 8f, 18f);
+        panel.AddText($"{side}Name", team ?? "", new TextStyle(Face.Bold, 17f), 88f, y, 144f, 34f);
+        return panel.AddText($"{side}Score", "0", Lettering.Number(25f), 232f, y, 22f, 34f, TextAlign.End);
+    }
+
+    private static CheckTimePanelController AddCheckTime(RectTransform root, SceneObject kickOff)
+    {
+        var panel = root.AddInkPanel("CheckTimePanel", 0f, 28f, 330f, 116f, Corner.Bottom);
+        panel.Add(new Entrance());
+        var watch = panel.AddRect("CheckWatch", 12f, 12f, 92f, 92f).Add(new WatchFace { Colour = Look.Chalk });
+        watch.Owner.Add(new MatchWatch());
+        panel.AddParagraph("TimeLeft", "", Lettering.Button, 120f, 12f, 194f, 92f).VerticalAlign = VerticalAlign.Middle;
+        panel.Add(new TimeLeft());
+        return root.Add(new CheckTimePanelController
+        {
+            checkTimePanel = panel,
+            kickOffButtonObject = kickOff,
+            yWhenKickOffActive = 160f,
+            yWhenKickOffInactive = 86f,
+        });
+    }
+}

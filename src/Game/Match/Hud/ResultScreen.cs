@@ -1,0 +1,132 @@
+using Whistlemark.App;
+using Whistlemark.App.Widgets;
+using Whistlemark.Career;
+using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Text;
+using Whistlemark.Engine.UI;
+
+namespace Whistlemark.Match;
+
+/// <summary>The report after the match: the score, what was written down, and what it brought the referee.</summary>
+internal static class ResultScreen
+{
+    public static MatchEndManager Add(MatchHud hud)
+    {
+        var canvas = Canvas.Create("ResultCanvas", order: 20, keepsPicture: true);
+        Backdrop.AddTo(canvas);
+        var frame = canvas.AddFrame();
+        frame.Add(new FocusArea());
+        frame.AddText("Occasion", "", Lettering.Button, 240f, 24f, 800f, 24f, TextAlign.Centre, Look.Ash).InTheirLanguage("result_full_time");
+        AddScoreLine(frame);
+
+        var report = frame.AddPage("Report", 40f, 168f, 736f, 396f);
+        report.AddRect("Events", 24f, 36f, 688f, 268f);
+        report.AddRect("Line", 24f, 336f, 688f, 3f).Add(new RuledLine { Colour = Look.Pen });
+        report.AddRect("Ratings", 24f, 342f, 688f, 48f);
+
+        var match = frame.AddInkPanel("YourMatch", 800f, 168f, 440f, 396f);
+        match.AddText("Heading", "", Lettering.Button, 28f, 24f, 384f, 24f, colour: Look.Ash).InTheirLanguage("result_your_match");
+        var rating = match.AddRect("Rating", 28f, 54f, 384f, 112f).Add(new TitledValue { ValueSize = 92f });
+        match.AddRule(28f, 174f, 384f);
+        var experience = match.AddRect("Experience", 28f, 175f, 384f, 56f).Add(new TitledValue());
+        match.AddRule(28f, 232f, 384f);
+        var coins = match.AddRect("Coins", 28f, 233f, 384f, 56f).Add(new TitledValue());
+        match.AddRule(28f, 290f, 384f);
+
+        var yellow = AddNames(match, "Yellow", CardKind.Yellow, 300f);
+        var red = AddNames(match, "Red", CardKind.Red, 344f);
+        var template = frame.AddText("NameTemplate", "", Lettering.Strong, 0f, 0f, 120f, 32f);
+        template.Owner.SetActive(false);
+        canvas.Owner.SetActive(false);
+        return new SceneObject("MatchEnd").Add(new MatchEndManager
+        {
+            gameCanvas = hud.Canvas,
+            resultCanvas = canvas,
+            endMatchButton = hud.FullTime,
+            contentYellow = yellow,
+            contentRed = red,
+            textTemplate = template,
+            ratingText = rating,
+            xpEarnedText = experience,
+            cashEarnedText = coins,
+        });
+    }
+
+    private static void AddScoreLine(RectTransform frame)
+    {
+        AddTeam(frame, "Home", MatchDataTransfer.HomeTeam, 40f, 476f, TextAlign.End);
+        AddTeam(frame, "Away", MatchDataTransfer.AwayTeam, 820f, 760f, TextAlign.Start);
+        frame.AddRect("Score", 520f, 52f, 240f, 96f).Add(new FinalScore());
+    }
+
+    private static void AddTeam(RectTransform frame, string side, string? team, float x, float swatch, TextAlign align)
+    {
+        var kit = Clubs.Find(team ?? "")?.Kit;
+        frame.AddText($"{side}Team", Texts.Selected.Upper(team ?? ""), Lettering.Title, x, 76f, 420f, 48f, align);
+        frame.AddSwatch($"{side}Colours", kit?.Shirt ?? Look.Ash, kit?.Second ?? Look.Chalk, swatch, 78f, 44f);
+    }
+
+    private static SceneObject AddNames(RectTransform panel, string name, CardKind card, float y)
+    {
+        panel.AddRect($"{name}Card", 28f, y + 5f, 16f, 22f).Add(new CardShape { Kind = card });
+        var window = panel.AddRect($"{name}Window", 56f, y, 356f, 32f);
+        window.Add(new ScrollView());
+        var names = window.AddRect($"{name}Names", 0f, 0f, 356f, 32f);
+        names.Add(new Stack { Sideways = true, Gap = 12f });
+        return names.Owner;
+    }
+}
+
+/// <summary>Home goals and away goals, as large as they deserve.</summary>
+public sealed class FinalScore : Graphic
+{
+    protected override void Paint(Painter painter)
+    {
+        var style = Lettering.Number(92f);
+        float middle = painter.Width / 2f;
+        painter.Text(Numbers.Of(FirstHalfData.HomeTeamGoals), style, Colour, 0f, 0f, middle - 26f, painter.Height, TextAlign.End);
+        painter.Text(":", Lettering.Number(56f), Look.Ash, middle - 20f, -6f, 40f, painter.Height, TextAlign.Centre);
+        painter.Text(Numbers.Of(FirstHalfData.AwayTeamGoals), style, Colour, middle + 26f, 0f, middle - 26f, painter.Height);
+    }
+}
+
+/// <summary>A text such as "Coins: 184" with its name at one side and its number at the other.</summary>
+public sealed class TitledValue : Graphic, ITextLabel
+{
+    private string text = "", title = "", value = "", unit = "";
+
+    public TitledValue() => Colour = Look.Chalk;
+
+    public float ValueSize { get; set; } = 26f;
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            text = value;
+            int colon = value.LastIndexOf(": ", StringComparison.Ordinal);
+            title = colon < 0 ? "" : value[..colon];
+            string rest = colon < 0 ? value : value[(colon + 2)..];
+            int blank = rest.IndexOf(' ');
+            (this.value, unit) = blank < 0 ? (rest, "") : (rest[..blank], rest[(blank + 1)..]);
+        }
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        var style = Lettering.Number(ValueSize);
+        if (ValueSize > 40f)
+        {
+            painter.Text(value, style, Colour, 0f, 0f, 260f, painter.Height);
+            float after = Painter.Measure(value, style) + 12f;
+            painter.Text(unit, new TextStyle(Face.Body, 22f), Look.Ash, after, painter.Height - 52f, painter.Width - after, 32f);
+            return;
+        }
+
+        painter.Text(title, Lettering.Button, Colour, 0f, 0f, painter.Width - 130f, painter.Height);
+        float room = unit.Length > 0 ? Painter.Measure(unit, Lettering.Body) + 8f : 0f;
+        painter.Text(value, style, Colour, painter.Width - 130f, 0f, 130f - room, painter.Height, TextAlign.End);
+        painter.Text(unit, Lettering.Body, Look.Ash, painter.Width - room, 0f, room, painter.Height, TextAlign.End);
+    }
+}

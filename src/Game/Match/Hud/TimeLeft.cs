@@ -1,0 +1,32 @@
+using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.UI;
+
+namespace Whistlemark.Match;
+
+/// <summary>What the referee reads from his watch: how long this half still lasts.</summary>
+[RunOrder(MatchOrder.Screens)]
+public sealed class TimeLeft : Component
+{
+    private int shown = int.MinValue;
+    private WatchFace? watch;
+    private Label? label;
+
+    protected override void OnCreate()
+    {
+        watch = Owner.GetInChildren<WatchFace>(includeInactive: true);
+        label = Owner.GetInChildren<Label>(includeInactive: true);
+        TimerController.Instance?.RegisterAdditionalTimerText(watch, syncImmediately: true);
+    }
+
+    protected override void OnEnable() => shown = int.MinValue;
+
+    protected override void OnUpdate()
+    {
+        if (label is null || TimerController.Instance is not { } clock) return;
+        var (start, length) = MatchWatch.Period;
+        int minutes = (int)MathF.Ceiling((start + length - clock.currentTime) / 60f);
+        if (minutes == shown) return;
+        shown = minutes;
+        label.Text = minutes > 0 ? Texts.Get("UITexts", "match_time_left", minutes) : Texts.Get("UITexts", "match_time_over");
+    }
+}
