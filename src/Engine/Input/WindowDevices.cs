@@ -13,7 +13,6 @@ internal static class WindowDevices
     private static readonly bool[] wasDown = new bool[512];
     private static readonly bool[] padWasDown = new bool[32];
     private static readonly float[] axisWas = new float[6];
-    private static Vector2 mouseWas;
     private static bool mouseCaptured;
     private static Vector2? mouseWas;
 
@@ -59,12 +58,9 @@ internal static class WindowDevices
         }
 
         var position = MousePosition();
-        if (position != mouseWas)
-            UserInput.Feed(mouseCaptured ? InputEvent.OfMouseTravel(position - mouseWas) : InputEvent.Of(PointerPhase.Move, position));
-        var position = Raylib.GetMousePosition();
-        position.Y = GameWindow.Height - position.Y;
         // Where it lies at the start is no movement.
-        if (mouseWas is not null && position != mouseWas) UserInput.Feed(InputEvent.Of(PointerPhase.Move, position));
+        if (mouseWas is { } before && position != before)
+            UserInput.Feed(mouseCaptured ? InputEvent.OfMouseTravel(position - before) : InputEvent.Of(PointerPhase.Move, position));
         mouseWas = position;
         if (Raylib.IsMouseButtonPressed(MouseButton.Left)) UserInput.Feed(InputEvent.Of(PointerPhase.Down, position));
         if (Raylib.IsMouseButtonReleased(MouseButton.Left)) UserInput.Feed(InputEvent.Of(PointerPhase.Up, position));
