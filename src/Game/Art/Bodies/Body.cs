@@ -22,7 +22,7 @@ public sealed class Body : Component
         set
         {
             person = value;
-            if (clothes.Length > 0) Dress();
+            if (clothes.Length > 0) Shape();
         }
     }
 
@@ -51,7 +51,11 @@ public sealed class Body : Component
     {
         var material = new Material(outfit.Name) { MainTexture = outfit.Picture };
         foreach (var part in clothes) part.SharedMaterial = material;
+        Shape();
+    }
 
+    private void Shape()
+    {
         Transform.LocalScale = new Vector3(person.Height);
         skin.BoneScales = BodyShape.Of(person.Build);
         Set(SkinTrait, person.Skin, (float)person.Beard);

@@ -21,7 +21,10 @@ public enum Beard
 internal static class FaceArt
 {
     /// <summary>Width and height of the painted part of a head, in metres.</summary>
-    private const float Extent = 0.19f;
+    private const float Extent = 0.23f;
+
+    /// <summary>The painted part reaches down under the chin: its middle lies this much below that of the head.</summary>
+    private const float Lower = 0.015f;
 
     private const int Size = 512;
     private static readonly SKColor hair = new(255, 0, 0), white = new(0, 255, 0), dark = new(0, 0, 255), shade = new(0, 0, 0);
@@ -36,6 +39,7 @@ internal static class FaceArt
             canvas.Translate(((int)beard % 2 + 0.5f) * Size / 2, ((int)beard / 2 + 0.5f) * Size / 2);
             // From here on in millimetres from the middle of the face, down is positive.
             canvas.Scale(Size / 2 / (Extent * 1000f));
+            canvas.Translate(0f, Lower * -1000f);
             Paint(canvas, beard);
             canvas.Restore();
         }
@@ -43,7 +47,7 @@ internal static class FaceArt
 
     /// <summary>A corner's place on its face: projected from the front, with the back of the head on a blank spot.</summary>
     public static Vector2 PlaceOf(Vector3 p) => p.Z > 0.015f
-        ? new Vector2(Math.Clamp(0.5f - p.X / Extent, 0.01f, 0.99f), Math.Clamp((p.Y - Heads.Middle) / Extent + 0.5f, 0.01f, 0.99f))
+        ? new Vector2(Math.Clamp(0.5f - p.X / Extent, 0.01f, 0.99f), Math.Clamp((p.Y - Heads.Middle + Lower) / Extent + 0.5f, 0.01f, 0.99f))
         : new Vector2(p.X > 0f ? 0.01f : 0.99f, 0.99f);
 
     private static void Paint(SKCanvas canvas, Beard beard)
@@ -98,8 +102,9 @@ internal static class FaceArt
         using var builder = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
         if (beard == Beard.Goatee)
         {
-            builder.AddOval(new SKRect(-25f, 34f, 25f, 108f));
-            builder.AddOval(new SKRect(-17f, 42f, 17f, 66f));
+            builder.AddOval(new SKRect(-19f, 67f, 19f, 111f));
+            builder.AddOval(new SKRect(-28f, 35f, -1f, 44f));
+            builder.AddOval(new SKRect(1f, 35f, 28f, 44f));
         }
         else
         {
@@ -107,8 +112,8 @@ internal static class FaceArt
             builder.CubicTo(-62f, 14f, -58f, 36f, -27f, 36f);
             builder.CubicTo(-12f, 33f, 12f, 33f, 27f, 36f);
             builder.CubicTo(58f, 36f, 62f, 14f, 110f, 2f);
-            builder.LineTo(110f, 120f);
-            builder.LineTo(-110f, 120f);
+            builder.LineTo(110f, 112f);
+            builder.LineTo(-110f, 112f);
             builder.Close();
             builder.AddOval(new SKRect(-22f, 43f, 22f, 64f));
         }

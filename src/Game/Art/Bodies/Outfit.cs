@@ -7,6 +7,8 @@ namespace Whistlemark.Art.Bodies;
 /// <summary>What somebody wears. Without colours of their own, arms, hands and legs are bare.</summary>
 public sealed record Outfit(string Name, Texture Picture)
 {
+    public Colour Shirt { get; init; }
+
     public Colour? Sleeves { get; init; }
 
     public Colour? Gloves { get; init; }
@@ -15,9 +17,14 @@ public sealed record Outfit(string Name, Texture Picture)
 
     public Colour? Boots { get; init; }
 
-    public static Outfit Referee { get; } = Plain("Referee", KitPattern.Plain, "#F2DC2E", "#1A1D24", "#1A1D24", "#1A1D24") with { Boots = Colour.Hex("#16181D") };
+    public static Outfit Referee { get; } = Plain("Referee", KitPattern.Plain, "#F2DC2E", "#1A1D24", "#1A1D24", "#1A1D24");
 
-    public static Outfit Assistant { get; } = Plain("Assistant", KitPattern.Sleeves, "#F2DC2E", "#1A1D24", "#1A1D24", "#1A1D24") with { Boots = Colour.Hex("#16181D") };
+    private static readonly Outfit[] otherReferees =
+    [
+        Plain("RefereeBlack", KitPattern.Plain, "#22252C", "#F2DC2E", "#22252C", "#22252C"),
+        Plain("RefereeRed", KitPattern.Plain, "#E2352F", "#1A1D24", "#1A1D24", "#1A1D24"),
+        Plain("RefereeTurquoise", KitPattern.Plain, "#27C3B4", "#1A1D24", "#1A1D24", "#1A1D24"),
+    ];
 
     public static Outfit FourthOfficial { get; } = LongClothed("FourthOfficial", "#1A1D24", "#F2DC2E", "#1A1D24");
 
@@ -29,6 +36,16 @@ public sealed record Outfit(string Name, Texture Picture)
     public static Outfit GoalkeeperA { get; } = Keeper("Goalkeepersuit1", "#2FA66A", "#14532F");
 
     public static Outfit GoalkeeperB { get; } = Keeper("Goalkeepersuit2", "#F08A24", "#30343F");
+
+    /// <summary>What the referee and his assistants wear so that nobody takes them for a player: the usual yellow, unless a team comes too close to it.</summary>
+    public static Outfit RefereeBeside(params string?[] teams)
+    {
+        Outfit[] all = [Referee, .. otherReferees];
+        return Array.Find(all, outfit => Nearest(outfit) > 0.55f) ?? all.MaxBy(Nearest)!;
+
+        float Nearest(Outfit outfit) =>
+            teams.Select(static team => Clubs.Find(team ?? "")).OfType<Club>().Select(club => Distance(outfit.Shirt, club.Kit.Shirt)).DefaultIfEmpty(1f).Min();
+    }
 
     /// <summary>A club's or nation's players.</summary>
     public static Outfit Of(Club club) => new(club.Name, KitPictures.Of(club));
@@ -43,5 +60,7 @@ public sealed record Outfit(string Name, Texture Picture)
         };
 
     private static Outfit Plain(string name, KitPattern pattern, string shirt, string second, string shorts, string socks) =>
-        new(name, KitPictures.Of(name, new Kit(pattern, Colour.Hex(shirt), Colour.Hex(second), Colour.Hex(shorts), Colour.Hex(socks))));
+        new(name, KitPictures.Of(name, new Kit(pattern, Colour.Hex(shirt), Colour.Hex(second), Colour.Hex(shorts), Colour.Hex(socks)))) { Shirt = Colour.Hex(shirt) };
+
+    private static float Distance(Colour a, Colour b) => MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B);
 }

@@ -28,18 +28,21 @@ public sealed record Person
     public Colour Boots { get; init; } = boots[0];
 
     /// <summary>The same looks for the same name, in every match and on every machine.</summary>
-    public static Person Named(string name)
+    /// <param name="people">Where his team's players come from, as the catalogue of clubs says; most of them look it.</param>
+    public static Person Named(string name, string people = "")
     {
         uint dice = NameDice.Of(name);
-        int skin = Roll(skins.Length);
+        var (lightest, darkest, fairHair) = Complexion(people);
+        // Players move, and so did their parents.
+        int skin = Roll(6) == 0 ? Roll(skins.Length) : lightest + Roll(darkest - lightest + 1);
         bool isDark = skin >= 4;
-        var hair = Roll(100) < 5 ? dyedHair[Roll(2)] : isDark || Roll(10) < 5 ? darkHair[Roll(4)] : lightHair[Roll(5)];
+        var hair = Roll(100) < 5 ? dyedHair[Roll(2)] : skin > 2 || Roll(100) >= fairHair ? darkHair[Roll(4)] : lightHair[Roll(5)];
         return new Person
         {
             Skin = skins[skin],
             Hair = hair,
-            HairStyle = isDark ? Weighted((HairStyle.Buzz, 30), (HairStyle.Crop, 18), (HairStyle.Curls, 18), (HairStyle.Afro, 10), (HairStyle.Mohican, 12), (HairStyle.Bun, 4), (HairStyle.None, 8))
-                : Weighted((HairStyle.Crop, 32), (HairStyle.SideParting, 24), (HairStyle.Buzz, 10), (HairStyle.Curls, 10), (HairStyle.Long, 7), (HairStyle.Bun, 6), (HairStyle.Mohican, 7), (HairStyle.None, 4)),
+            HairStyle = isDark ? Weighted((HairStyle.Buzz, 30), (HairStyle.Crop, 18), (HairStyle.Curls, 18), (HairStyle.Afro, 10), (HairStyle.Mohican, 6), (HairStyle.Bun, 4), (HairStyle.None, 8))
+                : Weighted((HairStyle.Crop, 32), (HairStyle.SideParting, 24), (HairStyle.Buzz, 10), (HairStyle.Curls, 10), (HairStyle.Long, 7), (HairStyle.Bun, 6), (HairStyle.Mohican, 3), (HairStyle.None, 4)),
             Beard = Weighted((Beard.None, 50), (Beard.Stubble, 24), (Beard.Full, 16), (Beard.Goatee, 10)),
             Height = 0.955f + (Roll(50) + Roll(50)) * 0.0009f,
             Build = 0.94f + (Roll(50) + Roll(50)) * 0.0014f,
@@ -62,4 +65,16 @@ public sealed record Person
             return choices[^1].Choice;
         }
     }
+
+    /// <summary>Range of the skins above, and how many of a hundred have fair hair.</summary>
+    private static (int Lightest, int Darkest, int FairHair) Complexion(string people) => people switch
+    {
+        "scandinavian" or "polish" or "czech" or "slavic" => (0, 1, 65),
+        "german" or "dutch" or "english" or "scottish" or "french" => (0, 3, 50),
+        "italian" or "greek" or "spanish" or "turkish" => (1, 4, 15),
+        "arabic" or "iranian" or "uzbek" => (2, 4, 3),
+        "japanese" or "korean" => (0, 2, 3),
+        "westafrican" or "nigerian" or "ghanaian" or "southafrican" => (5, 7, 0),
+        _ => (0, 7, 30),
+    };
 }

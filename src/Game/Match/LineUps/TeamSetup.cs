@@ -54,7 +54,7 @@ public sealed partial class TeamSetup : Component
     {
         if (FindPerson(coachObjectName) is not { } coach) return;
         ConfigureDialogueRosterSlot(coach, logicalTeam, DialogueActorRole.HeadCoach, MatchDialogueRosterSource.None, -1);
-        GiveName(coach, coachName);
+        GiveName(coach, coachName, "");
     }
 
     /// <summary>All starters of a side, or everybody on a bench.</summary>
@@ -68,7 +68,7 @@ public sealed partial class TeamSetup : Component
             if (FindPerson($"{prefix}{i}") is not { } person) continue;
             string name = ResolvePlayerName(isBench ? team.benchPlayers : team.startingPlayers, i, person.Name);
             int number = numbers.Give(team, i, isBench, name);
-            GiveName(person, name);
+            GiveName(person, name, team.teamName);
             ConfigureDialogueRosterSlot(person, side, DialogueActorRole.FieldPlayer, source, i - 1);
             // The first starter keeps goal, in clothes of his own.
             if (isBench || i > 1) ApplyUniformToPlayer(person, kit, team.teamName, name, number);
@@ -90,9 +90,9 @@ public sealed partial class TeamSetup : Component
     }
 
     /// <summary>The name above his head, and the looks that go with it.</summary>
-    private void GiveName(SceneObject person, string name)
+    private void GiveName(SceneObject person, string name, string team)
     {
-        if (person.GetInChildren<Body>(includeInactive: true) is { } body) body.Person = Person.Named(name);
+        if (person.GetInChildren<Body>(includeInactive: true) is { } body) body.Person = Person.Named(name, Clubs.Find(team)?.People ?? "");
         if (person.Child(LabelName)?.Get<ITextLabel>() is { } label) label.Text = name;
         else Log.Warn($"{person.Name} -> {LabelName} objesi bulunamadı!", this);
     }

@@ -25,7 +25,7 @@ public static class KitsDemo
         {
             var person = new SceneObject(clubs[i].Name);
             person.Transform.Position = new Vector3((columns - 1) * 0.5f - i % columns, rows - 2f - i / columns * 2.1f, 0f);
-            var body = Footballer.AddTo(person, Person.Named(clubs[i].Name), Outfit.Of(clubs[i]));
+            var body = Footballer.AddTo(person, Person.Named(clubs[i].Name, clubs[i].People), Outfit.Of(clubs[i]));
             body.Animator.Controller = Art.Animation.People.Player;
         }
     }

@@ -30,7 +30,7 @@ internal static class OfficialsPart
     private static SceneObject BuildReferee(RigidBody ball)
     {
         var referee = new SceneObject("Referee").Tagged("Referee").At(kickOffPlace, 115f);
-        var body = Footballer.AddTo(referee, Person.Named("Referee") with { Beard = Beard.None }, Outfit.Referee);
+        var body = Footballer.AddTo(referee, Person.Named("Referee") with { Beard = Beard.None }, Outfit.RefereeBeside(MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam));
         body.Animator.Controller = People.Referee;
         var controller = referee.Add(new CharacterController { Center = new(0f, 0.92f, 0f), Height = 1.84f, Radius = 0.3f });
         var shootingCentre = new SceneObject("Shooting centre", referee.Transform);
@@ -53,7 +53,7 @@ internal static class OfficialsPart
     private static void BuildAssistant(string name, Vector3 place, float facing)
     {
         var assistant = new SceneObject(name).At(place, facing);
-        Footballer.AddTo(assistant, Person.Named(name), Outfit.Assistant).Animator.Controller = People.Assistant;
+        Footballer.AddTo(assistant, Person.Named(name), Outfit.RefereeBeside(MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam)).Animator.Controller = People.Assistant;
         assistant.Add(new NavigationAgent { UpdateRotation = false });
     }
 
