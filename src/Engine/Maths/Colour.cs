@@ -39,5 +39,14 @@ public readonly record struct Colour(float R, float G, float B, float A = 1f)
         static byte Part(float value) => (byte)MathF.Round(Math.Clamp(value, 0f, 1f) * 255f);
     }
 
+    /// <summary>Hue, as a share of the full circle from red, saturation and value; each 0..1.</summary>
+    public (float Hue, float Saturation, float Value) ToHsv()
+    {
+        float high = MathF.Max(R, MathF.Max(G, B)), range = high - MathF.Min(R, MathF.Min(G, B));
+        if (range <= 0f) return (0f, 0f, high);
+        float sixths = high == R ? (G - B) / range : high == G ? 2f + (B - R) / range : 4f + (R - G) / range;
+        return ((sixths + 6f) % 6f / 6f, range / high, high);
+    }
+
     public Colour WithOpacity(float opacity) => this with { A = opacity };
 }

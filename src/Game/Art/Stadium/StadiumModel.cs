@@ -46,7 +46,7 @@ public sealed class StadiumModel
         var structure = new SceneObject("Structure", root.Transform);
         var fans = new SceneObject("Fans", root.Transform);
         SceneObject[] groups = [new("MatchColorFans", fans.Transform), new("AwayFans", fans.Transform), new("Everybody", fans.Transform)];
-        var crowd = FanMaterials();
+        Material[] crowd = [CrowdClothes.All[4], CrowdClothes.Visitors, CrowdClothes.Everybody];
         foreach (var part in parts.Value)
         {
             bool isCrowd = part.Fabric is null;
@@ -77,13 +77,6 @@ public sealed class StadiumModel
         Stadium.Town.Build(site);
         return site;
     }
-
-    private static Material[] FanMaterials() =>
-    [
-        new("Fans_Home", StadiumShaders.Crowd) { Colour = Colour.Hex("#C8323C") },
-        new("Fans_Away", StadiumShaders.Crowd) { Colour = Colour.Hex("#3E6FC4") },
-        new("Fans_Everybody", StadiumShaders.Crowd) { Colour = Colour.Hex("#C8323C"), ["_Loyalty"] = 0.22f, ["_Excitement"] = 0.25f },
-    ];
 
     private static Material Paint(string name, string colour, Texture? texture = null, ShaderProgram? shader = null) =>
         new(name, shader ?? StadiumShaders.Structure) { Colour = Colour.Hex(colour), MainTexture = texture ?? Texture.White };
