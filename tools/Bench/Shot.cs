@@ -1,5 +1,6 @@
 using Raylib_cs;
 using Whistlemark.App;
+using Whistlemark.Bench.Season;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
@@ -14,13 +15,15 @@ internal static class Shot
     public static int Run(Arguments arguments)
     {
         if (arguments[0] is not { } name || arguments[1] is not { } file) return 2;
+        // Pictures must not touch the player's own career and settings.
+        using var career = new CareerFolder();
         string[] size = arguments.Text("size", "1280x720").Split('x');
         GameWindow.Open("Whistlemark bench", int.Parse(size[0]), int.Parse(size[1]));
         AppServices.Install();
         Runtime.Start(seed: (ulong)arguments.Number("seed", 1));
         SceneCatalogue.Register();
         if (Texts.FindLocale(arguments.Text("language", "en")) is { } language) Texts.Selected = language;
-        Friendly.Select();
+        MatchDay.Prepare(arguments);
         if (!SceneManager.Load(name)) return 1;
 
         var script = new InputScript(arguments.Text("do", ""));

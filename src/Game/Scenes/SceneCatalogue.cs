@@ -27,7 +27,6 @@ public static class SceneCatalogue
         SceneManager.Register(MatchHudDemo.ResultDefinition);
         SceneManager.Register(BallDemo.Definition);
         SceneManager.Register(DivereScene.Definition);
-        SceneManager.Register(DivereScene.TownView);
         SceneManager.Register(LanguagesDemo.Definition);
     }
 }

@@ -67,12 +67,11 @@ public static class Banners
     {
         using var face = SKTypeface.FromFamilyName("Noto Sans", new SKFontStyle(900, 4, SKFontStyleSlant.Upright));
         using var font = new SKFont(face, 150f);
-        string name = club.Name.ToUpperInvariant();
         paint.StrokeJoin = SKStrokeJoin.Round;
         foreach (var (style, width, colour) in (ReadOnlySpan<(SKPaintStyle, float, SKColor)>)[(SKPaintStyle.Stroke, 34f, first), (SKPaintStyle.Fill, 0f, second)])
         {
             (paint.Style, paint.StrokeWidth, paint.Color) = (style, width, colour);
-            canvas.DrawFitted(name, Width / 2f, baseline, Width * 0.86f, font, paint);
+            canvas.DrawFitted(club.NameInCapitals, Width / 2f, baseline, Width * 0.86f, font, paint);
         }
     }
 }

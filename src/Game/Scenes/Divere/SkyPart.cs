@@ -1,23 +1,105 @@
 using System.Numerics;
+using Whistlemark.Art.Sounds;
 using Whistlemark.Art.Stadium;
+using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Presentation;
 
 namespace Whistlemark.Scenes.Divere;
 
-/// <summary>Sun, floodlights and the sky over the ground.</summary>
+/// <summary>Sun, floodlights, sky and air, rain and snow, and the component that chooses among them.</summary>
 internal static class SkyPart
 {
-    public static SceneObject Build()
+    private const float NightLamp = 0.31f;
+
+    /// <summary>Makes the air first: stadiums tell it where the sun comes in.</summary>
+    public static Atmosphere BuildAir() => new SceneObject("Air").Add(new Atmosphere());
+
+    public static MatchSceneWeather Build(Atmosphere air, Renderer grass, FloorPart floors)
     {
         var sky = new SceneObject("Sky");
+        return sky.Add(new MatchSceneWeather
+        {
+            air = air,
+            grassRenderer = grass,
+            grassSnowMaterial = new Material("GrassSnow", StadiumShaders.SnowyGrass) { Queue = RenderQueue.Ground },
+            fieldRenderer = floors.Apron,
+            dayMaterial = new Material(floors.Apron.SharedMaterial!) { Name = "Apron by day" },
+            nightMaterial = new Material(floors.Apron.SharedMaterial!) { Name = "Apron by night", Colour = Colour.Hex("#46703F") },
+            stadiumGroundRenderer = floors.Yard,
+            stadiumGroundSnowMaterial = new Material(floors.Yard.SharedMaterial!) { Name = "Yard under snow" },
+            stadiumGround2Renderer = floors.Country,
+            stadiumGround2SnowMaterial = new Material(floors.Country.SharedMaterial!) { Name = "Country under snow" },
+            skyRenderer = BuildDome(sky),
+            daySkybox = Skies.Day,
+            nightSkybox = Skies.Night,
+            lampMaterial = Lamps.Lit,
+            sun = BuildSun(sky),
+            fieldLight = BuildFloodlights(sky),
+            rainFX = BuildRain(sky),
+            snowFX = BuildSnow(sky),
+            rainAmbience = sky.Add(new AudioSource { Clip = GameSounds.Rain, Loop = true, Volume = 0.5f }),
+            // Hills and houses must still be seen behind the old ground.
+            dayFogColor = new Colour(0.56f, 0.70f, 0.86f),
+            dayFogStart = 40f,
+            dayFogEnd = 950f,
+            nightFogEnd = 700f,
+        });
+    }
+
+    private static MeshRenderer BuildDome(SceneObject sky)
+    {
         var dome = new MeshData();
         dome.AddSphere(Vector3.Zero, 300f, Colour.White, around: 24, down: 16);
-        var renderer = sky.Show(new Mesh("Sky", dome), Skies.Day);
+        var renderer = new SceneObject("Dome", sky.Transform).Show(new Mesh("Sky", dome), Skies.Day);
         renderer.LocalBounds = Bounds.Around(Vector3.Zero, new Vector3(5000f));
+        return renderer;
+    }
 
+    private static Light BuildSun(SceneObject sky)
+    {
         var sun = new SceneObject("Sun", sky.Transform);
         sun.Transform.Rotation = Rotations.Look(new Vector3(0.42f, -0.80f, -0.42f));
-        sun.Add(new Light { Kind = LightKind.Sun });
-        return sky;
+        return sun.Add(new Light { Kind = LightKind.Sun });
+    }
+
+    /// <summary>One for each corner, so that everybody has four soft shadows. The first carries the others.</summary>
+    private static Light BuildFloodlights(SceneObject sky)
+    {
+        Light? first = null;
+        foreach (var corner in (ReadOnlySpan<Vector3>)[new(50f, 36f, 68f), new(-50f, 36f, 68f), new(-50f, 36f, -68f), new(50f, 36f, -68f)])
+        {
+            var lamp = new SceneObject("Floodlight", first?.Transform ?? sky.Transform);
+            lamp.Transform.Position = Pitch.Centre + corner;
+            var light = lamp.Add(new Light { Kind = LightKind.Floodlight, Colour = new Vector3(1f, 0.98f, 0.92f) * NightLamp });
+            first ??= light;
+        }
+
+        first!.Owner.SetActive(false);
+        return first;
+    }
+
+    private static SceneObject BuildRain(SceneObject sky)
+    {
+        var rain = new SceneObject("Rain", sky.Transform);
+        rain.Add(new ParticleEmitter
+        {
+            SurroundsCamera = true, Volume = new Vector3(36f, 18f, 36f), Velocity = new Vector3(1.5f, -17f, 0.8f), VelocitySpread = new Vector3(0.4f, 1.5f, 0.4f),
+            Lifetime = 1f, RateOverTime = 1800f, MaxParticles = 1800, Size = new Vector2(0.014f, 0.55f), Colour = new Colour(0.82f, 0.88f, 0.95f, 0.42f),
+        });
+        rain.SetActive(false);
+        return rain;
+    }
+
+    private static SceneObject BuildSnow(SceneObject sky)
+    {
+        var snow = new SceneObject("Snow", sky.Transform);
+        snow.Add(new ParticleEmitter
+        {
+            SurroundsCamera = true, Volume = new Vector3(30f, 16f, 30f), Velocity = new Vector3(0.5f, -1.6f, 0.3f), VelocitySpread = new Vector3(0.4f, 0.5f, 0.4f),
+            Sway = 0.25f, Lifetime = 8f, RateOverTime = 250f, MaxParticles = 2000, Size = new Vector2(0.055f, 0.055f), Colour = new Colour(0.97f, 0.98f, 1f, 0.9f),
+        });
+        snow.SetActive(false);
+        return snow;
     }
 }

@@ -1,23 +1,40 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
+using Whistlemark.Career;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Presentation;
 
 namespace Whistlemark.Scenes.Divere;
 
-/// <summary>One of the two stadiums with everything that belongs to it: stands, crowd, boards, lamps and great flags.</summary>
+/// <summary>The two stadiums with everything that belongs to them: stands, crowd, boards, lamps and great flags.</summary>
 internal static class StadiumPart
 {
     private static readonly Mesh banner = new("Banner", Pitchside.BuildCloth(36f, 13f, 24, 6));
     private static readonly Mesh standFlag = new("Stand flag", Pitchside.BuildCloth(15f, 9f, 12, 5));
     private static readonly Material plainCloth = new("Cloth", StadiumShaders.Banner) { Faces = Faces.Both };
 
-    /// <param name="model">The stands.</param>
-    /// <param name="flagPlace">Where flags lie over the seats of the main side: behind the front wall and above the ground.</param>
-    /// <param name="flagLean">How far they lean back, as the rows do.</param>
-    public static SceneObject Build(StadiumModel model, Vector2 flagPlace, float flagLean)
+    /// <summary>Both stadiums, of which one stands there in a match, and who chooses and dresses it.</summary>
+    public static StadiumSelector Build(Atmosphere air, Renderer grass, SceneObject scoreboard)
+    {
+        // The flags lie over the seats of the main side, leaning back as the rows do.
+        var town = Build(StadiumModel.Town, air, flagPlace: new Vector2(8f, 7.5f), flagLean: 58f);
+        var arena = Build(StadiumModel.Arena, air, flagPlace: new Vector2(21f, 18.6f), flagLean: 54f);
+        return new SceneObject("Stadium selector").Add(new StadiumSelector
+        {
+            stadiumTypeA = town, stadiumTypeB = arena, scoreboard = scoreboard, grassRenderer = grass, grassNormalMaps = [.. MowingPatterns.All],
+            homeTeamPresentations = [.. Clubs.All.Select(static club => new HomeTeamPresentation
+            {
+                teamName = club.Name, paletteIndex = club.Palette, choreographyMaterials = Banners.Of(club),
+            })],
+            worldCupCountryFlagMaterials = [.. NationFlags.All.Select(static flag => new TeamFlagMaterial(flag.Key, flag.Value))],
+        });
+    }
+
+    private static SceneObject Build(StadiumModel model, Atmosphere air, Vector2 flagPlace, float flagLean)
     {
         var stadium = new SceneObject(model.Name);
         stadium.Transform.Position = new Vector3(0f, Pitch.GroundHeight, 0f);
+        stadium.Add(new StadiumRoof { Air = air, Opening = model.Opening });
         model.BuildBelow(stadium);
         BoardsPart.BuildBelow(stadium);
 
