@@ -22,8 +22,7 @@ public static class ReplayDemo
 
     private static void Build(Scene scene)
     {
-        SkyPart.Build();
-        PitchPart.Build();
+        GroundPart.Build();
         var (home, away) = PlayersPart.DefaultClubs();
         for (int i = 0; i < People; i++)
         {

@@ -11,12 +11,7 @@ public static class DivereScene
 
     private static void Build()
     {
-        var grass = PitchPart.Build();
-        var air = SkyPart.BuildAir();
-        StadiumPart.Build(air, grass, ScoreboardPart.Build());
-        SkyPart.Build(air, grass, FloorPart.Build());
-        PitchsidePart.Build();
-
+        GroundPart.Build();
         var ball = MatchBall.Place(Pitch.KickOffSpot);
         PlayersPart.Build(ball);
         BenchesPart.Build();
