@@ -61,10 +61,7 @@ public sealed class Animator : Component
     public void Rebind()
     {
         parameters = controller is null ? null : new ParameterValues(controller);
-        layers = controller is null ? [] : new LayerPlayback[controller.Layers.Count];
-        for (int i = 0; i < layers.Length; i++)
-            layers[i] = new LayerPlayback(controller!.Layers[i], parameters!, OwnPlace());
-        isPosed = hasPrevious = false;
+        EnterFirstStates();
     }
 
     /// <summary>Carries out what was asked for and plays on by some seconds, which may be none.</summary>
@@ -189,12 +186,20 @@ public sealed class Animator : Component
     protected internal override void OnCreate()
     {
         // Only now is it known who this is, and with it where his loops begin.
-        if (controller is not null) Rebind();
+        EnterFirstStates();
     }
 
     protected internal override void OnEnable() => AnimationWorld.Join(this);
 
     protected internal override void OnDisable() => AnimationWorld.Leave(this);
+
+    private void EnterFirstStates()
+    {
+        layers = controller is null ? [] : new LayerPlayback[controller.Layers.Count];
+        for (int i = 0; i < layers.Length; i++)
+            layers[i] = new LayerPlayback(controller!.Layers[i], parameters!, OwnPlace());
+        isPosed = hasPrevious = false;
+    }
 
     private void PoseIfDue()
     {

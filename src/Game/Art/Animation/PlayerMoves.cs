@@ -31,7 +31,7 @@ internal static class PlayerMoves
             .With(new AnimatorParameter("x", Float, Easing: 0.09f)).With(new AnimatorParameter("y", Float, Easing: 0.09f))
             .With(Bool, "isRunning", "IsRunning", "shooting", "isYellowReact", "isAngry", "isDribbling", "hasBall", "keepsGoal")
             .With(Float, "MoveSpeed", "Speed")
-            .With(Trigger, "shoot", "isThrow", "slideTackle", "fallFlat", "isAngry", "celebrate")
+            .With(Trigger, "shoot", "isThrow", "slideTackle", "fallFlat", "isAngry", "celebrate", "sitDown")
             .With(Trigger, "DiveLeft", "DiveRight", "UpperDive", "GoalkeeperScoop")
             .With(new AnimatorParameter("turn", Float, Easing: 0.12f, Movement.Turn))
             .With(new AnimatorParameter("movesAhead", Float, Easing: 0.09f, Movement.Ahead))
@@ -79,6 +79,10 @@ internal static class PlayerMoves
         ready.Then(run, 0.15f, after: 0f, On("isRunning"));
         ready.Then(run, 0.15f, after: 0f, Off("keepsGoal"));
         ready.Then(run, 0.04f, after: 0f, On("shooting"));
+
+        var sit = body.Add("Sit On Bench", Motions.Get("Sit On Bench"), startsAnywhere: true);
+        body.FromAnyTo(sit, 0f, Pulled("sitDown"));
+        sit.Then(run, 0.5f, after: 0f, On("isRunning"));
     }
 
     private static void AddBallPlay(AnimatorLayer body, AnimatorState run)

@@ -11,6 +11,7 @@ namespace Whistlemark.Scenes.Divere;
 internal static class BenchesPart
 {
     private const int Substitutes = 5;
+    private const float EveryThirdSeat = 2.208f;
 
     /// <summary>The last two of each bench warm up behind the goal line's corner.</summary>
     private const int FirstToWarmUp = 4;
@@ -34,9 +35,11 @@ internal static class BenchesPart
         for (int i = 1; i <= Substitutes; i++)
         {
             bool warmsUp = i >= FirstToWarmUp;
-            float z = warmsUp ? Pitch.Centre.Z + side * (28f + (i - FirstToWarmUp) * 2f) : shelter + (i - 2f) * 1.9f;
+            float z = warmsUp ? Pitch.Centre.Z + side * (28f + (i - FirstToWarmUp) * 2f) : shelter + EveryThirdSeat * (i - 2f) - 0.37f;
             var player = new SceneObject($"bench{team}Player{i}").At(new(warmsUp ? 36.6f + (i - FirstToWarmUp) * 0.9f : 39.6f, Pitch.GroundHeight, z), -90f);
-            Footballer.AddTo(player, Person.Named(player.Name), outfit).Animator.Controller = People.Player;
+            var substitute = Footballer.AddTo(player, Person.Named(player.Name), outfit);
+            substitute.Animator.Controller = People.Player;
+            if (!warmsUp) substitute.Animator.SetTrigger("sitDown");
             player.Add(new BenchPlayerExit { Enabled = false });
             player.AddNameLabel();
             player.Add(new RigidBody { IsKinematic = true });

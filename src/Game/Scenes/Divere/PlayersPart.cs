@@ -40,6 +40,7 @@ internal static class PlayersPart
         var player = new SceneObject(name).At(place, facing);
         var body = Footballer.AddTo(player, Person.Named(name), outfit);
         body.Animator.Controller = People.Player;
+        body.Animator.SetBool("keepsGoal", isKeeper);
         player.AddNameLabel();
         player.Add(new RigidBody { IsKinematic = true });
         if (isKeeper) BodyShapes.AddKeeper(player, body.Animator);
