@@ -74,7 +74,8 @@ public sealed record JerseyTextStyle
     public string FormatPlayerName(string? playerName)
     {
         string name = string.IsNullOrWhiteSpace(playerName) ? "PLAYER" : playerName.Trim();
-        if (Uppercase) name = name.ToUpperInvariant();
+        // The dotless i has no capital outside Turkish and would stand small among the others.
+        if (Uppercase) name = name.ToUpperInvariant().Replace('ı', 'I');
         return MaxNameLength > 0 && name.Length > MaxNameLength ? name[..MaxNameLength] : name;
     }
 
