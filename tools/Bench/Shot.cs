@@ -26,8 +26,7 @@ internal static class Shot
         MatchDay.Prepare(arguments);
         if (!SceneManager.Load(name)) return 1;
 
-        var script = new InputScript(arguments.Text("do", ""));
-        while (script.Step()) Runtime.Step();
+        Play(arguments.Text("do", ""));
         int steps = (int)(arguments.Number("at", 1) * 60), frames = (int)arguments.Number("frames", 1);
         for (int i = 0; i < steps; i++) Runtime.Step();
         string[] views = arguments.Text("view", "").Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
@@ -36,6 +35,7 @@ internal static class Shot
         for (int i = 0; i < frames; i++)
         {
             if (views.Length > 0 && !ViewPoint.Take(views[Math.Min(i, views.Length - 1)])) return 1;
+            if (i > 0) Play(arguments.Text("each", ""));
             for (int wait = (int)(arguments.Number("every", 0.1) * 60); i > 0 && wait > 1; wait--) Runtime.Step();
             GameWindow.StepAndDraw();
             GameWindow.Draw();
@@ -46,6 +46,13 @@ internal static class Shot
         if (!Raylib.ExportImage(sheet, file)) return 1;
         GameWindow.Close();
         return 0;
+    }
+
+    private static void Play(string orders)
+    {
+        if (orders.Length == 0) return;
+        var script = new InputScript(orders);
+        while (script.Step()) Runtime.Step();
     }
 
     /// <summary>All pictures in reading order, scaled so that the sheet can still be looked at in one go.</summary>

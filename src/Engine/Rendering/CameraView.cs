@@ -50,6 +50,9 @@ internal readonly struct CameraView
 
     public Matrix4x4 ViewProjection { get; }
 
+    /// <summary>Metres from the lower to the upper edge of the picture, as far away as a point is.</summary>
+    public float HeightAt(Vector3 point) => 2f * halfHeight * (flat ? 1f : Vector3.Dot(point - Eye, Forward));
+
     public Vector3 ToViewport(Vector3 point)
     {
         var away = point - Eye;

@@ -56,8 +56,7 @@ public sealed class WorldLabel : Renderer, ITextLabel
         painted ??= Paint(text);
         var view = picture.View;
         var place = Transform.Position;
-        float distance = Vector3.Dot(place - view.Eye, view.Forward);
-        float letters = MathF.Max(Size, LeastShare * 2f * view.HalfSize.Y * distance);
+        float letters = MathF.Max(Size, LeastShare * view.HeightAt(place));
         var up = view.Up * (letters / PaintedSize * painted.Height);
         var across = view.Right * (letters / PaintedSize * painted.Width * 0.5f);
 

@@ -11,7 +11,7 @@ namespace Whistlemark.Engine.UI;
 public sealed class InputScript
 {
     /// <summary>The orders it understands, for those who write one.</summary>
-    public const string Help = "click:NAME hover:NAME press:NAME hold:NAME,SECONDS drag:NAME,RIGHT,UP look:RIGHT,UP[,SECONDS] scroll:NOTCHES key:KEY[,SECONDS] pad:BUTTON[,SECONDS] stick:AXIS,VALUE type:TEXT wait:SECONDS";
+    public const string Help = "click:NAME hover:NAME press:NAME hold:NAME,SECONDS drag:NAME,RIGHT,UP look:RIGHT,UP[,SECONDS] scroll:NOTCHES key:KEY[,SECONDS] down:KEY up:KEY pad:BUTTON[,SECONDS] stick:AXIS,VALUE type:TEXT wait:SECONDS";
 
     private readonly IEnumerator<int> steps;
     private int waiting;
@@ -83,6 +83,10 @@ public sealed class InputScript
                 UserInput.Feed(InputEvent.Of(key, true));
                 yield return Steps(words, 1, 0.05f);
                 UserInput.Feed(InputEvent.Of(key, false));
+                yield return 1;
+                break;
+            case "down" or "up" when Enum.TryParse(words[0], ignoreCase: true, out Key key):
+                UserInput.Feed(InputEvent.Of(key, verb == "down"));
                 yield return 1;
                 break;
             case "pad" when Enum.TryParse(words[0], ignoreCase: true, out PadButton button):

@@ -11,8 +11,8 @@ internal static class CamerasPart
 {
     private const float Far = 700f;
 
-    /// <summary>Before the upper tier of the arena and over the roof of the old ground.</summary>
-    private static readonly Vector3 televisionPlatform = new(-58f, 21f, Pitch.Centre.Z);
+    /// <summary>Over the heads of the lower tier, and at the edge of the old ground's roof.</summary>
+    private static readonly Vector3 televisionPlatform = new(-52f, 16f, Pitch.Centre.Z);
 
     public static CameraSwitcher Build(SceneObject referee)
     {
@@ -37,7 +37,7 @@ internal static class CamerasPart
         var map = Add("Main Camera 5", 50f);
         map.Owner.Add(new BroadcastTVCameraFollow
         {
-            target = referee.Transform, height = 0f, distance = 60f, yaw = 90f, pitch = 78f, useOrthographic = true, orthographicSize = 21f,
+            target = referee.Transform, height = 0f, distance = 60f, yaw = 90f, pitch = 62f, useOrthographic = true, orthographicSize = 17f, orthographicNearClip = 32f,
             orthographicClampWidthMultiplier = 0.5f, orthographicClampDepthMultiplier = 0.5f, useManualPlayAreaBounds = true,
             manualPlayAreaMinXZ = new(Pitch.Left - 4f, Pitch.GoalLineA - 4f), manualPlayAreaMaxXZ = new(Pitch.Right + 4f, Pitch.GoalLineB + 4f),
         });

@@ -1,6 +1,8 @@
 using Whistlemark.Engine.Animation;
+using Whistlemark.Engine.Input;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Key = Whistlemark.Engine.Input.Key;
 
 namespace Whistlemark.Scenes.Divere;
 
@@ -19,8 +21,16 @@ internal static class ControlsPart
 
         var targeting = new SceneObject("Targeting");
         var selector = targeting.Add(new RefereeTargetSelector { cameraSwitcher = cameras, refereeTransform = referee.Transform });
-        targeting.Add(new NearestPlayerOutlineManager { targetSelector = selector, color = Colour.White });
+        var outlines = targeting.Add(new NearestPlayerOutlineManager { targetSelector = selector, color = Colour.White });
         targeting.Add(new TargetRing { Selector = selector });
+
+        var keys = Canvas.Create("Keys").Transform;
+        AddKey(keys, "CameraButton", Key.C, PadButton.DpadUp).Wire(cameras.UI_SwitchCamera);
+        AddKey(keys, "HighlightButton", Key.H, PadButton.DpadDown).Wire(outlines.ToggleHighlight);
         return router;
     }
+
+    /// <summary>A button without a picture, for what has a key of its own.</summary>
+    private static WiredEvent AddKey(Transform keys, string name, Key key, PadButton pad) =>
+        keys.AddRect(name, 0f, 0f, 0f, 0f).Add(new Button { Shortcut = key, PadShortcut = pad, Focusable = false }).Click;
 }
