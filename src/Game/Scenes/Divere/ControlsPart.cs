@@ -9,11 +9,11 @@ namespace Whistlemark.Scenes.Divere;
 /// <summary>The way from the player's hands to the referee, and from the referee's look to whom he means.</summary>
 internal static class ControlsPart
 {
-    public static CameraModeInputRouter Build(SceneObject referee, CameraSwitcher cameras, JoyStick stick, FixedTouchField lookField)
+    public static CameraModeInputRouter Build(SceneObject referee, CameraSwitcher cameras, MatchHud hud)
     {
         var router = new SceneObject("Input").Add(new CameraModeInputRouter
         {
-            joyStick = stick, touchField = lookField, cameraSwitcher = cameras, autoFindCameraSwitcher = false,
+            joyStick = hud.Stick, touchField = hud.LookField, cameraSwitcher = cameras, autoFindCameraSwitcher = false,
         });
         router.Owner.Add(new MouseCapture { Router = router });
         referee.Add(new MobileInputNew { inputRouter = router, animator = referee.GetInChildren<Animator>() });
@@ -24,7 +24,7 @@ internal static class ControlsPart
         var outlines = targeting.Add(new NearestPlayerOutlineManager { targetSelector = selector, color = Colour.White });
         targeting.Add(new TargetRing { Selector = selector });
 
-        var keys = Canvas.Create("Keys").Transform;
+        var keys = hud.Canvas.Transform;
         AddKey(keys, "CameraButton", Key.C, PadButton.DpadUp).Wire(cameras.UI_SwitchCamera);
         AddKey(keys, "HighlightButton", Key.H, PadButton.DpadDown).Wire(outlines.ToggleHighlight);
         return router;

@@ -1,5 +1,4 @@
 using Whistlemark.Art.Stadium;
-using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 
 namespace Whistlemark.Scenes.Divere;
@@ -17,9 +16,8 @@ public static class DivereScene
         BenchesPart.Build();
         var referee = OfficialsPart.Build(ball);
         var cameras = CamerasPart.Build(referee);
-        var screen = Canvas.Create("Controls").Transform;
-        var lookField = screen.AddStretched("TouchField").Add(new FixedTouchField());
-        ControlsPart.Build(referee, cameras, screen.AddRect("JoyStick", 24f, 92f, 160f, 160f, Corner.BottomLeft).Add(new JoyStick()), lookField);
+        var hud = ScreensPart.Build(referee, cameras);
+        ControlsPart.Build(referee, cameras, hud);
         new SceneObject("Line-ups").Add<TeamSetup>();
     }
 }
