@@ -21,8 +21,9 @@ public static unsafe class AudioOutput
     public static void Open()
     {
         if (IsOpen) return;
-        Raylib.InitAudioDevice();
-        if (!Raylib.IsAudioDeviceReady())
+        bool hasDevice = HasDevice();
+        if (hasDevice) Raylib.InitAudioDevice();
+        if (!hasDevice || !Raylib.IsAudioDeviceReady())
         {
             Log.Info("No sound device: the game is silent.");
             return;
@@ -41,6 +42,16 @@ public static unsafe class AudioOutput
         IsOpen = false;
         Raylib.UnloadAudioStream(stream);
         Raylib.CloseAudioDevice();
+    }
+
+    /// <summary>Without any, the system's libraries would fill the console with their search for one.</summary>
+    private static bool HasDevice()
+    {
+        if (!OperatingSystem.IsLinux()) return true;
+        string runtime = Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "";
+        return Environment.GetEnvironmentVariable("PULSE_SERVER") is { Length: > 0 }
+            || File.Exists(Path.Combine(runtime, "pulse/native"))
+            || (Directory.Exists("/dev/snd") && Directory.EnumerateFileSystemEntries("/dev/snd", "pcm*").Any());
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

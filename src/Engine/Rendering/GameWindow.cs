@@ -68,7 +68,7 @@ public static class GameWindow
     {
         var watch = Stopwatch.StartNew();
         double last = 0;
-        bool focused = true;
+        bool focused = true, hasShownGame = false;
         while (!Runtime.QuitRequested && !Raylib.WindowShouldClose())
         {
             double now = watch.Elapsed.TotalSeconds;
@@ -92,6 +92,11 @@ public static class GameWindow
             if (steps == MostStepsPerPicture) owed = 0;
             Interpolation = (float)(owed / GameTime.StepSeconds);
             Draw();
+            if (steps > 0 && !hasShownGame)
+            {
+                hasShownGame = true;
+                Log.Debug($"The first picture of the game stood {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start.");
+            }
         }
 
         Runtime.Quit();
