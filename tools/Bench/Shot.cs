@@ -26,6 +26,7 @@ internal static class Shot
         MatchDay.Prepare(arguments);
         if (!SceneManager.Load(name)) return 1;
 
+        Settle(arguments.Number("settle", 0));
         Play(arguments.Text("do", ""));
         int steps = (int)(arguments.Number("at", 1) * 60), frames = (int)arguments.Number("frames", 1);
         for (int i = 0; i < steps; i++) Runtime.Step();
@@ -46,6 +47,16 @@ internal static class Shot
         if (!Raylib.ExportImage(sheet, file)) return 1;
         GameWindow.Close();
         return 0;
+    }
+
+    /// <summary>Work that runs beside the game needs real time, which a picture otherwise doesn't take.</summary>
+    private static void Settle(double seconds)
+    {
+        for (int i = 0; i < seconds * 60; i++)
+        {
+            Runtime.Step();
+            Thread.Sleep(16);
+        }
     }
 
     private static void Play(string orders)

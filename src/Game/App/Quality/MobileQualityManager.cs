@@ -1,3 +1,4 @@
+using Rewindle;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Presentation;
@@ -42,6 +43,9 @@ public sealed class MobileQualityManager : Component
     public bool IsSafeModeActive { get; private set; }
 
     public ThermalOverrideLevel ThermalOverride { get; private set; }
+
+    /// <summary>How many moments of a match a second are kept for the video review.</summary>
+    public int ActualReplayRecordingFps { get; private set; } = 30;
 
     public bool IsThermalOverrideActive => ThermalOverride != ThermalOverrideLevel.None;
 
@@ -102,6 +106,7 @@ public sealed class MobileQualityManager : Component
         RenderingProfile.Apply(EffectiveGraphicsQuality);
         ApplyFramePacing();
         ApplyResolutionScale();
+        ApplyReplayRecordingFps();
         sceneBindings.RemoveAll(static bindings => !bindings.IsAlive());
         foreach (var bindings in sceneBindings.ToArray()) bindings.ApplyProfile(EffectiveGraphicsQuality);
         SettingsChanged?.Invoke();
@@ -180,6 +185,13 @@ public sealed class MobileQualityManager : Component
     {
         lastShortEdge = ShortEdge;
         if (IsMobile) RenderQuality.Scale = QualityRules.ResolutionScale(EffectiveGraphicsQuality, lastShortEdge);
+    }
+
+    private void ApplyReplayRecordingFps()
+    {
+        var options = ReplayManager.Settings.RecordOptions;
+        options.RecordFPS = EffectiveGraphicsQuality is GraphicsQualityProfile.Low or GraphicsQualityProfile.BatterySaver ? 20f : 30f;
+        ActualReplayRecordingFps = (int)MathF.Round(options.RecordFPS);
     }
 
     private void OnSceneLoaded(Scene scene) => ApplyCurrentSettings();

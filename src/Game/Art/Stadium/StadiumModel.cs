@@ -39,6 +39,9 @@ public sealed class StadiumModel
 
     private sealed record Part(string Name, Mesh Mesh, Fabric? Fabric, Supporters Supporters);
 
+    /// <summary>Builds the shapes, so that the first scene needn't wait for them. May run beside the game.</summary>
+    public void Prepare() => _ = parts.Value;
+
     /// <summary>Puts the stadium below an object: its structure, and the crowd in blocks under "Fans".</summary>
     public void BuildBelow(SceneObject root)
     {

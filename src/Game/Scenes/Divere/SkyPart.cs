@@ -47,7 +47,7 @@ internal static class SkyPart
         });
     }
 
-    private static MeshRenderer BuildDome(SceneObject sky)
+    public static MeshRenderer BuildDome(SceneObject sky)
     {
         var dome = new MeshData();
         dome.AddSphere(Vector3.Zero, 300f, Colour.White, around: 24, down: 16);
@@ -64,7 +64,7 @@ internal static class SkyPart
     }
 
     /// <summary>One for each corner, so that everybody has four soft shadows. The first carries the others.</summary>
-    private static Light BuildFloodlights(SceneObject sky)
+    public static Light BuildFloodlights(SceneObject sky)
     {
         Light? first = null;
         foreach (var corner in (ReadOnlySpan<Vector3>)[new(50f, 36f, 68f), new(-50f, 36f, 68f), new(-50f, 36f, -68f), new(50f, 36f, -68f)])

@@ -20,11 +20,13 @@ public static class HomeScene
     private static void Build()
     {
         var canvas = Canvas.Create("HomeCanvas");
+        var curtain = canvas.Transform.AddStretched("Curtain").Add(new Image { Colour = Look.Ink900 });
+        var stage = new SceneObject("Stage").Add(new HomeStage { curtain = curtain });
         canvas.Transform.AddStretched("Shade").Add(new HomeShade());
         var frame = canvas.AddFrame();
         var area = frame.Add(new FocusArea());
         AddWordmark(frame);
-        AddMenu(frame, area);
+        AddMenu(frame, area, stage);
         LocalizedHints.AddTo(frame, ("↑↓", PadButton.None, "hint_move"), ("Enter", PadButton.South, "hint_choose"), ("Space", PadButton.North, "hint_whistle"));
     }
 
@@ -37,7 +39,7 @@ public static class HomeScene
         sign.AddRect("Underline", 2f, 192f, 404f, 3f).Add(new Image { Colour = Look.Chalk });
     }
 
-    private static void AddMenu(RectTransform frame, FocusArea area)
+    private static void AddMenu(RectTransform frame, FocusArea area, HomeStage stage)
     {
         var menu = new MainMenu();
         var main = frame.AddButton("CareerButton", "", Left, 284f, Width, 76f, Icon.Whistle, Lettering.Heading);
@@ -57,6 +59,7 @@ public static class HomeScene
         // The whole right half is the referee: a click on him blows the whistle.
         var whistle = frame.AddRect("WhistleButton", 560f, 120f, 640f, 520f);
         menu.whistleButton = whistle.Add(new Button { Shortcut = Key.Space, PadShortcut = PadButton.North, Focusable = false });
+        menu.whistleButton.Click.Wire(stage.Whistle);
         menu.whistleSound = whistle.Add(new AudioSource { Clip = GameSounds.WhistleShort, ReverbMix = 0.35f });
         frame.Add(menu);
     }

@@ -1,0 +1,131 @@
+using System.Numerics;
+using Whistlemark.Art.Animation;
+using Whistlemark.Art.Ball;
+using Whistlemark.Art.Bodies;
+using Whistlemark.Art.Stadium;
+using Whistlemark.Engine.Animation;
+using Whistlemark.Engine.Audio;
+using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Rendering;
+using Whistlemark.Engine.UI;
+using Whistlemark.Scenes.Divere;
+
+namespace Whistlemark.Scenes.Home;
+
+/// <summary>
+/// The referee under the floodlights, behind the menu. The menu never waits for him: stadium and body are made
+/// beside the game, and the night lifts when they are there.
+/// </summary>
+public sealed class HomeStage : Component
+{
+    private const float FadeSeconds = 0.7f, SecondsBetweenCards = 9f;
+
+    /// <summary>Metres from the middle of the picture to the referee, on the far side from the menu.</summary>
+    private const float Aside = 1.72f;
+
+    private static readonly Vector3 eye = new(0f, Pitch.GroundHeight + 1.34f, Pitch.GoalLineA + 25.5f);
+    private static readonly Vector3 spot = new(0f, Pitch.GroundHeight, eye.Z - 7.1f);
+
+    /// <summary>What hides the stage until it stands.</summary>
+    public required Image curtain;
+
+    private SceneObject? referee;
+    private SceneObject? ball;
+    private Animator? animator;
+    private HeldCard? card;
+    private double raisedAt = -1;
+
+    /// <summary>He lifts the whistle to his mouth, if he is there already.</summary>
+    public void Whistle() => animator.OrNone()?.SetTrigger("whistle");
+
+    protected override void OnFirstFrame() => StartSequence(CoRaise());
+
+    protected override void OnEnable() => Texts.LocaleChanged += Arrange;
+
+    protected override void OnDisable() => Texts.LocaleChanged -= Arrange;
+
+    protected override void OnUpdate()
+    {
+        if (raisedAt < 0) return;
+        float night = 1f - Scalars.ShareOf(0f, FadeSeconds, (float)(GameTime.RealNow - raisedAt));
+        curtain.Colour = curtain.Colour.WithOpacity(night);
+        if (night <= 0f && curtain.Owner.ActiveSelf) curtain.Owner.SetActive(false);
+    }
+
+    private IEnumerator<Wait> CoRaise()
+    {
+        yield return Wait.For(Task.Run(static () =>
+        {
+            BodyModel.Prepare();
+            StadiumModel.Arena.Prepare();
+        }));
+        Build();
+        // The first picture uploads everything; it is still dark then.
+        yield return Wait.Frame;
+        yield return Wait.Frame;
+        raisedAt = GameTime.RealNow;
+        yield return Wait.Seconds(0.5f);
+        while (true)
+        {
+            yield return Wait.For(StartSequence(CoShowCard()));
+            yield return Wait.Seconds(SecondsBetweenCards);
+        }
+    }
+
+    private void Build()
+    {
+        PitchPart.Build();
+        var stadium = new SceneObject("Stadium").At(new Vector3(0f, Pitch.GroundHeight, 0f));
+        StadiumModel.Arena.BuildBelow(stadium);
+        BoardsPart.BuildBelow(stadium);
+        BoardsPart.BuildRibbon(stadium);
+        BuildNight();
+        var camera = new SceneObject("Camera");
+        camera.Transform.SetPose(eye, Rotations.Euler(-0.6f, 180f, 0f));
+        camera.Add(new Camera { FieldOfView = 30f, Far = 700f });
+        camera.Add<AudioListener>();
+
+        referee = new SceneObject("Referee");
+        animator = Footballer.AddTo(referee, Person.Named("Referee") with { Beard = Beard.None }, Outfit.Referee).Animator;
+        animator.Controller = People.Referee;
+        card = HeldCard.AddTo(animator);
+        ball = new SceneObject("Ball");
+        ball.Transform.LocalScale = new Vector3(Pitch.BallRadius);
+        ball.Add(new MeshRenderer { Mesh = BallModel.Mesh, SharedMaterial = BallModel.Leather, CastsShadow = true });
+        Arrange(Texts.Selected);
+    }
+
+    /// <summary>The picture is composed for the side from which the menu is read.</summary>
+    private void Arrange(Locale locale)
+    {
+        if (!referee.IsAlive() || !ball.IsAlive()) return;
+        // The camera looks down the pitch, where its right is the pitch's left.
+        float side = locale.RightToLeft ? Aside : -Aside;
+        referee.Transform.SetPose(spot + new Vector3(side, 0f, 0f), Rotations.Euler(0f, side * -7f, 0f));
+        ball.Transform.Position = spot + new Vector3(side * 0.42f, Pitch.BallRadius, 0.75f);
+    }
+
+    private static void BuildNight()
+    {
+        var sky = new SceneObject("Sky");
+        SkyPart.BuildDome(sky).SharedMaterial = Skies.Night;
+        SkyPart.BuildFloodlights(sky).Owner.SetActive(true);
+        sky.Add(new Atmosphere
+        {
+            SkyLight = new(0.20f, 0.24f, 0.33f), GroundLight = new(0.10f, 0.13f, 0.10f), FogColour = new(0.02f, 0.03f, 0.05f), FogEnd = 160f,
+        });
+    }
+
+    private IEnumerator<Wait> CoShowCard()
+    {
+        if (animator is not { } body || card is null) yield break;
+        int arm = body.LayerIndex("Card Show Upper Body");
+        body.SetLayerWeight(arm, 1f);
+        body.SetBool("IsShowCard", true);
+        yield return Wait.Seconds(0.25f);
+        card.Show(true);
+        yield return Wait.Seconds(1.7f);
+        card.Show(false);
+        body.SetBool("IsShowCard", false);
+    }
+}
