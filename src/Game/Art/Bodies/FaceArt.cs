@@ -102,7 +102,7 @@ internal static class FaceArt
         using var builder = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
         if (beard == Beard.Goatee)
         {
-            builder.AddOval(new SKRect(-19f, 67f, 19f, 111f));
+            builder.AddOval(new SKRect(-27f, 72f, 27f, 112f));
             builder.AddOval(new SKRect(-28f, 35f, -1f, 44f));
             builder.AddOval(new SKRect(1f, 35f, 28f, 44f));
         }

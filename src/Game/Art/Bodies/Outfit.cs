@@ -17,13 +17,13 @@ public sealed record Outfit(string Name, Texture Picture)
 
     public Colour? Boots { get; init; }
 
-    public static Outfit Referee { get; } = Plain("Referee", KitPattern.Plain, "#F2DC2E", "#1A1D24", "#1A1D24", "#1A1D24");
+    public static Outfit Referee { get; } = Official("Referee", "#F2DC2E", "#1A1D24");
 
     private static readonly Outfit[] otherReferees =
     [
-        Plain("RefereeBlack", KitPattern.Plain, "#22252C", "#F2DC2E", "#22252C", "#22252C"),
-        Plain("RefereeRed", KitPattern.Plain, "#E2352F", "#1A1D24", "#1A1D24", "#1A1D24"),
-        Plain("RefereeTurquoise", KitPattern.Plain, "#27C3B4", "#1A1D24", "#1A1D24", "#1A1D24"),
+        Official("RefereeBlack", "#22252C", "#F2DC2E"),
+        Official("RefereeRed", "#E2352F", "#1A1D24"),
+        Official("RefereeTurquoise", "#27C3B4", "#1A1D24"),
     ];
 
     public static Outfit FourthOfficial { get; } = LongClothed("FourthOfficial", "#1A1D24", "#F2DC2E", "#1A1D24");
@@ -41,7 +41,7 @@ public sealed record Outfit(string Name, Texture Picture)
     public static Outfit RefereeBeside(params string?[] teams)
     {
         Outfit[] all = [Referee, .. otherReferees];
-        return Array.Find(all, outfit => Nearest(outfit) > 0.55f) ?? all.MaxBy(Nearest)!;
+        return Array.Find(all, outfit => Nearest(outfit) > 0.5f) ?? all.MaxBy(Nearest)!;
 
         float Nearest(Outfit outfit) =>
             teams.Select(static team => Clubs.Find(team ?? "")).OfType<Club>().Select(club => Distance(outfit.Shirt, club.Kit.Shirt)).DefaultIfEmpty(1f).Min();
@@ -49,6 +49,9 @@ public sealed record Outfit(string Name, Texture Picture)
 
     /// <summary>A club's or nation's players.</summary>
     public static Outfit Of(Club club) => new(club.Name, KitPictures.Of(club));
+
+    private static Outfit Official(string name, string shirt, string trim) =>
+        Plain(name, KitPattern.Plain, shirt, trim, "#1A1D24", "#1A1D24") with { Boots = Colour.Hex("#16181D") };
 
     private static Outfit Keeper(string name, string shirt, string second) =>
         Plain(name, KitPattern.Band, shirt, second, second, shirt) with { Sleeves = Colour.Hex(shirt), Gloves = Colour.Hex("#F4F4F0") };
