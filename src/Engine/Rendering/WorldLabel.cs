@@ -20,8 +20,12 @@ public sealed class WorldLabel : Renderer, ITextLabel
         Blending = Blending.Alpha, Faces = Faces.Both, Queue = RenderQueue.Overlay, WritesDepth = false,
     };
 
+    private static readonly Material plateInk = new(WorldMaterials.Plain) { Name = "Label plate", Queue = RenderQueue.Overlay };
+
     private Texture? painted;
     private string text = "";
+    private Colour colour = Colour.White;
+    private LabelPlate? plate;
 
     public string Text
     {
@@ -30,12 +34,32 @@ public sealed class WorldLabel : Renderer, ITextLabel
         {
             if (text == value) return;
             text = value;
-            painted?.Destroy();
-            painted = null;
+            PaintAnew();
         }
     }
 
-    public Colour Colour { get; set; } = Colour.White;
+    public Colour Colour
+    {
+        get => colour;
+        set
+        {
+            if (colour == value) return;
+            colour = value;
+            // Letters are tinted when they are drawn, a plate is painted with its colours.
+            if (plate is not null) PaintAnew();
+        }
+    }
+
+    /// <summary>Without one, the letters stand free with a dark line around them.</summary>
+    public LabelPlate? Plate
+    {
+        get => plate;
+        set
+        {
+            plate = value;
+            PaintAnew();
+        }
+    }
 
     /// <summary>A factor on the opacity, for fading.</summary>
     public float Alpha { get; set; } = 1f;
@@ -53,15 +77,18 @@ public sealed class WorldLabel : Renderer, ITextLabel
     internal override void AddTo(Picture picture)
     {
         if (Alpha <= 0.004f || string.IsNullOrWhiteSpace(text)) return;
-        painted ??= Paint(text);
+        painted ??= plate?.Paint(text, colour) ?? Paint(text);
         var view = picture.View;
         var place = Transform.Position;
-        float letters = MathF.Max(Size, LeastShare * view.HeightAt(place));
-        var up = view.Up * (letters / PaintedSize * painted.Height);
-        var across = view.Right * (letters / PaintedSize * painted.Width * 0.5f);
+        float height = view.HeightAt(place);
+        float pixel = plate is null ? MathF.Max(Size, LeastShare * height) / PaintedSize : plate.Share * height / painted.Height;
+        var up = view.Up * (pixel * painted.Height);
+        var across = view.Right * (pixel * painted.Width * 0.5f);
+        // Somebody close by wears his plate on his face rather than above the picture.
+        if (plate is not null) place -= view.Up * MathF.Max(0f, Vector3.Dot(place + up - view.Eye, view.Up) - height * 0.48f);
 
         Overrides.SetTexture("_MainTex", painted);
-        var corners = picture.AddQuads(ink, Overrides, 1, place);
+        var corners = picture.AddQuads(plate is null ? ink : plateInk, Overrides, 1, place);
         if (corners.Length < 4) return;
         corners[0] = Corner(place - across, 0f, 1f);
         corners[1] = Corner(place + across, 1f, 1f);
@@ -71,8 +98,14 @@ public sealed class WorldLabel : Renderer, ITextLabel
 
     private MeshVertex Corner(Vector3 position, float u, float v)
     {
-        var (r, g, b, a) = Colour.WithOpacity(Colour.A * Alpha).ToBytes();
+        var (r, g, b, a) = (plate is null ? colour : Colour.White).WithOpacity(colour.A * Alpha).ToBytes();
         return new MeshVertex { Position = position, Normal = Vector3.UnitY, Uv = new Vector2(u, v), R = r, G = g, B = b, A = a };
+    }
+
+    private void PaintAnew()
+    {
+        painted?.Destroy();
+        painted = null;
     }
 
     /// <summary>Letters in red and their outline in green: the shader puts the colours in.</summary>

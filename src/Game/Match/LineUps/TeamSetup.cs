@@ -1,8 +1,9 @@
+using Whistlemark.App.Widgets;
 using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Kits;
 using Whistlemark.Career;
 using Whistlemark.Dialogue;
-using Whistlemark.Engine.UI;
+using Whistlemark.Engine.Rendering;
 
 namespace Whistlemark.Match;
 
@@ -68,7 +69,7 @@ public sealed partial class TeamSetup : Component
             if (FindPerson($"{prefix}{i}") is not { } person) continue;
             string name = ResolvePlayerName(isBench ? team.benchPlayers : team.startingPlayers, i, person.Name);
             int number = numbers.Give(team, i, isBench, name);
-            GiveName(person, name, team.teamName);
+            GiveName(person, name, team.teamName, number);
             ConfigureDialogueRosterSlot(person, side, DialogueActorRole.FieldPlayer, source, i - 1);
             // The first starter keeps goal, in clothes of his own.
             if (isBench || i > 1) ApplyUniformToPlayer(person, kit, team.teamName, name, number);
@@ -90,11 +91,21 @@ public sealed partial class TeamSetup : Component
     }
 
     /// <summary>The name above his head, and the looks that go with it.</summary>
-    private void GiveName(SceneObject person, string name, string team)
+    private void GiveName(SceneObject person, string name, string team, int? number = null)
     {
-        if (person.GetInChildren<Body>(includeInactive: true) is { } body) body.Person = Person.Named(name, Clubs.Find(team)?.People ?? "");
-        if (person.Child(LabelName)?.Get<ITextLabel>() is { } label) label.Text = name;
-        else Log.Warn($"{person.Name} -> {LabelName} objesi bulunamadı!", this);
+        var club = Clubs.Find(team);
+        if (person.GetInChildren<Body>(includeInactive: true) is { } body) body.Person = Person.Named(name, club?.People ?? "");
+        if (person.Child(LabelName)?.Get<WorldLabel>() is not { } label)
+        {
+            Log.Warn($"{person.Name} -> {LabelName} objesi bulunamadı!", this);
+            return;
+        }
+
+        label.Text = name;
+        label.Plate = new LabelPlate(Look.InkPanel, Look.Chalk)
+        {
+            Figures = number?.ToString() ?? "", Flag = club is null ? null : (club.Kit.Shirt, club.Kit.Second),
+        };
     }
 
     private static MatchDialogueLogicalTeam ResolveLogicalTeam(string teamName)
