@@ -13,6 +13,7 @@ public sealed class Animator : Component
 
     private static readonly PoseMix mix = new();
     private readonly float[] pose = new float[Channels.Count];
+    private readonly LimbGoal[] goals = new LimbGoal[(int)Limb.RightHand + 1];
     private AnimatorController? controller;
     private ParameterValues? parameters;
     private LayerPlayback[] layers = [];
@@ -20,6 +21,11 @@ public sealed class Animator : Component
     private int watchedAt = int.MinValue / 2;
     private bool isPosed;
     private bool hasPrevious;
+
+    /// <summary>
+    /// Raised once the motion has been posed, for whoever wants limbs to end elsewhere: read and write the goals then.
+    /// </summary>
+    public event Action? Reaching;
 
     /// <summary>What this person can do. Others with the same controller share it.</summary>
     public AnimatorController? Controller
@@ -76,7 +82,7 @@ public sealed class Animator : Component
         parameters?.Advance(seconds);
         foreach (var layer in layers) layer.Advance(seconds);
         // Nobody looks at most bodies of a match without a window, and posing them is most of the work.
-        if (GameTime.Frame - watchedAt < StepsWatched || body is { HasFollowers: true }) PoseIfDue();
+        if (GameTime.Frame - watchedAt < StepsWatched || body is { HasFollowers: true } || Reaching is not null) PoseIfDue();
     }
 
     public bool HasParameter(string name, ParameterType type) => IndexOf(name, type) >= 0;
@@ -183,6 +189,27 @@ public sealed class Animator : Component
         return Body.Follower(bone);
     }
 
+    /// <summary>Where a limb is to end; with no weight, where the motion takes it.</summary>
+    public LimbGoal GetGoal(Limb limb) => goals[(int)limb];
+
+    /// <summary>Holds for the pose that is being made.</summary>
+    public void SetGoal(Limb limb, in LimbGoal goal) => goals[(int)limb] = goal;
+
+    public void ReadPose(HumanPose into)
+    {
+        PoseIfDue();
+        (into.Position, into.Rotation) = Body.Hips;
+        pose.AsSpan((int)Channel.bend).CopyTo(into.Muscles);
+    }
+
+    /// <summary>Shows a pose until the next step makes another.</summary>
+    public void ShowPose(HumanPose shown)
+    {
+        isPosed = true;
+        shown.Muscles.CopyTo(pose, (int)Channel.bend);
+        Body.Pose(pose, shown.Position, shown.Rotation);
+    }
+
     protected internal override void OnCreate()
     {
         // Only now is it known who this is, and with it where his loops begin.
@@ -208,6 +235,15 @@ public sealed class Animator : Component
         Array.Clear(pose);
         for (int i = 0; i < layers.Length; i++) layers[i].Pose(pose, mix, isFirst: i == 0);
         Body.Pose(pose);
+        if (Reaching is not null) Reach();
+    }
+
+    private void Reach()
+    {
+        for (var limb = Limb.LeftFoot; limb <= Limb.RightHand; limb++) goals[(int)limb] = Body.EndOf(limb);
+        Reaching?.Invoke();
+        for (var limb = Limb.LeftFoot; limb <= Limb.RightHand; limb++)
+            if (goals[(int)limb] is { PositionWeight: > 0f } or { RotationWeight: > 0f }) Body.Reach(limb, goals[(int)limb]);
     }
 
     /// <summary>A place in loops that differs between people but not between runs of the same match.</summary>

@@ -44,6 +44,32 @@ internal sealed class PosedBody(Transform root)
         if (HasFollowers) LeadFollowers();
     }
 
+    /// <summary>The hips as they are placed and turned.</summary>
+    public (Vector3 Position, Quaternion Rotation) Hips => (hips, turns[0]);
+
+    /// <summary>Shows a pose at a given place instead of on the ground.</summary>
+    public void Pose(ReadOnlySpan<float> pose, Vector3 position, Quaternion rotation)
+    {
+        Posing.Turn(pose, turns);
+        (hips, turns[0]) = (position, rotation);
+        Posing.Place(turns, hips, bones);
+        if (HasFollowers) LeadFollowers();
+    }
+
+    public LimbGoal EndOf(Limb limb)
+    {
+        var end = bones[(int)LimbReach.EndOf(limb)];
+        return new LimbGoal(root.ToWorldPoint(end.Translation), root.Rotation * Quaternion.CreateFromRotationMatrix(end));
+    }
+
+    public void Reach(Limb limb, LimbGoal goal)
+    {
+        goal.Position = root.ToLocalPoint(goal.Position);
+        goal.Rotation = Quaternion.Conjugate(root.Rotation) * goal.Rotation;
+        LimbReach.Reach(limb, goal, turns, hips, bones);
+        if (HasFollowers) LeadFollowers();
+    }
+
     /// <summary>The object that follows a bone, below those of the bones it hangs on. They come into being when first asked for.</summary>
     public Transform Follower(Bone bone)
     {

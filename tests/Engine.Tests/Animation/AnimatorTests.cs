@@ -149,6 +149,31 @@ public sealed class AnimatorTests
     }
 
     [Fact]
+    public void A_limb_reaches_what_is_near_enough()
+    {
+        animator.Transform.SetPose(new Vector3(3f, 0f, -2f), Rotations.Euler(0f, 70f, 0f));
+        var cup = animator.Transform.ToWorldPoint(new Vector3(0.3f, 1.5f, 0.35f));
+        animator.Reaching += () => animator.SetGoal(Limb.RightHand, animator.GetGoal(Limb.RightHand) with { Position = cup, PositionWeight = 1f });
+        Run(steps: 2);
+        Assert.Equal(0f, Vector3.Distance(cup, animator.Transform.ToWorldPoint(Place(Bone.RightHand))), 0.01f);
+    }
+
+    [Fact]
+    public void A_pose_that_was_read_can_be_shown_again()
+    {
+        var pose = new HumanPose();
+        animator.Play("Jump");
+        Run(steps: 20);
+        var knee = Place(Bone.LeftShin);
+        animator.ReadPose(pose);
+        animator.Play("Stand");
+        Run(steps: 2);
+        Assert.True(Vector3.Distance(knee, Place(Bone.LeftShin)) > 0.1f);
+        animator.ShowPose(pose);
+        Assert.Equal(0f, Vector3.Distance(knee, Place(Bone.LeftShin)), 0.001f);
+    }
+
+    [Fact]
     public void A_crowd_moves_without_allocating()
     {
         for (int i = 0; i < 25; i++) new SceneObject($"Extra {i}").Add(new Animator { Controller = animator.Controller }).BoneTransform(Bone.LeftHand);
