@@ -83,7 +83,8 @@ internal static class BodySheet
         grass.AddQuad(new(-40f, 0f, -40f), new(-40f, 0f, 40f), new(40f, 0f, 40f), new(40f, 0f, -40f), Colour.White);
         new SceneObject("Lawn").Add(new MeshRenderer
         {
-            Mesh = new Mesh("Lawn", grass), CatchesShadows = true,
+            Mesh = new Mesh("Lawn", grass),
+            CatchesShadows = true,
             SharedMaterial = new Material("Lawn", ShaderProgram.Ground) { Queue = RenderQueue.Ground, Colour = Colour.Hex("#4C7F33") },
         });
 

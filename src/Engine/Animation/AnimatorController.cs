@@ -65,8 +65,8 @@ public sealed class AnimatorController
 
     private void Resolve(Transition transition)
     {
-        foreach (var condition in transition.Conditions)
-            condition.Index = Require(condition.Parameter, condition.Type, transition.To);
+        for (int i = 0; i < transition.Conditions.Length; i++)
+            transition.Indices[i] = Require(transition.Conditions[i].Parameter, transition.Conditions[i].Type, transition.To);
     }
 
     private int Require(string parameter, ParameterType type, AnimatorState state)

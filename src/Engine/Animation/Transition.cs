@@ -3,8 +3,6 @@ namespace Whistlemark.Engine.Animation;
 /// <summary>Something that must hold for a transition.</summary>
 public sealed record Condition(string Parameter, ParameterType Type, Func<float, bool> Holds)
 {
-    internal int Index { get; set; } = -1;
-
     public static Condition On(string boolean) => new(boolean, ParameterType.Bool, static value => value != 0f);
 
     public static Condition Off(string boolean) => new(boolean, ParameterType.Bool, static value => value == 0f);
@@ -22,17 +20,20 @@ public sealed record Condition(string Parameter, ParameterType Type, Func<float,
 /// <param name="From">Part of the old state that must have been played, 1 = all of it; 0 for at any time.</param>
 internal sealed record Transition(AnimatorState To, float Fade, float From, Condition[] Conditions)
 {
+    /// <summary>Where the conditions' parameters stand in the controller.</summary>
+    public int[] Indices { get; } = new int[Conditions.Length];
+
     public bool IsOpen(double place, ParameterValues parameters)
     {
         if (place < From) return false;
-        foreach (var condition in Conditions)
-            if (!condition.Holds(parameters[condition.Index])) return false;
+        for (int i = 0; i < Conditions.Length; i++)
+            if (!Conditions[i].Holds(parameters[Indices[i]])) return false;
         return true;
     }
 
     public void UseUpTriggers(ParameterValues parameters)
     {
-        foreach (var condition in Conditions)
-            if (condition.Type == ParameterType.Trigger) parameters[condition.Index] = 0f;
+        for (int i = 0; i < Conditions.Length; i++)
+            if (Conditions[i].Type == ParameterType.Trigger) parameters[Indices[i]] = 0f;
     }
 }
