@@ -7,6 +7,7 @@ internal enum Fabric
 {
     Seats,
     Walls,
+    Fences,
     Roof,
     Concrete,
     Fittings,

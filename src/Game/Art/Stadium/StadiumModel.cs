@@ -87,7 +87,8 @@ public sealed class StadiumModel
     private static Material[] PaintTown() =>
     [
         Paint("Seats_Town", "#FFFFFF", Surfaces.Seat("Town seat", Colour.Hex("#3D8A5B"))),
-        Paint("brick_02_Stands", "#B5674E", Surfaces.Bricks),
+        Paint("Old bricks", "#B5674E", Surfaces.Bricks),
+        Paint("stock_02_Fences", "#3F6B55"),
         Paint("concrete_02_Roof", "#71808A", Surfaces.Corrugated),
         Paint("concrete_01_Steps", "#D9D4C8"),
         Paint("vent_Steel", "#4A565C"),
@@ -100,6 +101,7 @@ public sealed class StadiumModel
     [
         Paint("Seats_Arena", "#FFFFFF", Surfaces.Seat("Arena seat", Colour.Hex("#3A74DC"))),
         Paint("stock_02_Bowl", "#2C4468"),
+        Paint("stock_02_Fences", "#2C4468"),
         Paint("concrete_02_Roof", "#7E8894"),
         Paint("concrete_01_Steps", "#D6DADF"),
         Paint("bench_Steel", "#39424E"),

@@ -67,14 +67,14 @@ internal static class TownGround
         Terrace.Build(site, line, tier, supportersOf);
 
         var brick = new Colour(0.95f, 0.93f, 0.92f);
-        site[Fabric.Walls].AddBand(line, (0f, 0f), (0f, tier.Foot - 0.2f), brick);
+        site[Fabric.Fences].AddBand(line, (0f, 0f), (0f, tier.Foot - 0.2f), brick);
         site[Fabric.Trim].AddBand(line, (0f, tier.Foot - 0.2f), (0f, tier.Foot), Colour.White);
         site[Fabric.Concrete].AddBand(line, (0f, tier.Foot), (tier.Front, tier.Foot), new Colour(0.80f, 0.80f, 0.80f));
         site[Fabric.Walls].AddFlank(line, tier, brick);
 
         float back = tier.Back + 0.6f, backHeight = roof.Height + roof.Lift;
         site[Fabric.Concrete].AddBand(line, (tier.Back, tier.Top), (back, tier.Top), new Colour(0.6f, 0.6f, 0.6f, 0.5f));
-        site[Fabric.Walls].AddBand(line, (back, tier.Top), (back, backHeight), new Colour(0.75f, 0.72f, 0.72f, 0.5f));
+        site[Fabric.Fences].AddBand(line, (back, tier.Top), (back, backHeight), new Colour(0.9f, 0.9f, 0.9f, 0.5f));
         site[Fabric.Walls].AddBand(line, (back + 0.3f, backHeight), (back + 0.3f, 0f), brick);
         foreach (int post in (ReadOnlySpan<int>)[0, line.Sections])
             site[Fabric.Walls].AddFacingOut(line, post, (tier.Back - 3f, tier.Top - 1.2f), (back + 0.3f, MathF.Min(roof.Height, backHeight) - 0.5f), brick);

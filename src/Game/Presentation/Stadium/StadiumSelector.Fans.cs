@@ -31,7 +31,16 @@ public sealed partial class StadiumSelector
         int index = ResolveMatchFanMaterialIndex(activeStadium, materials);
         if (index < 0 || index >= materials.Length || materials[index] is not { } worn) return;
         fans.DressAll(worn);
+        WearOwnColours(fans, Match.MatchDataTransfer.HomeTeam, "_SecondColor");
+        WearOwnColours(FindChildRecursive(activeStadium, "AwayFans"), Match.MatchDataTransfer.AwayTeam, "_Color");
         if (logSelection) Log.Info($"[StadiumSelector] MatchColorFans -> {worn.Name} | Home={Match.MatchDataTransfer.HomeTeam}", this);
+    }
+
+    /// <summary>Scarves and caps at home, and everything that the visitors wear, are in their club's own colour.</summary>
+    private static void WearOwnColours(SceneObject? fans, string? club, string property)
+    {
+        if (fans is null || Career.Clubs.Find(club ?? "") is not { } known) return;
+        foreach (var renderer in fans.GetAllInChildren<Renderer>(includeInactive: true)) renderer.Overrides.SetColour(property, known.Kit.Shirt);
     }
 
     private int ResolveMatchFanMaterialIndex(SceneObject activeStadium, Material?[] fanMaterials)

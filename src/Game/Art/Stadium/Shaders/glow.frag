@@ -8,6 +8,7 @@ out vec4 pixel;
 void main()
 {
     vec3 colour = surfaceColour.rgb * surfaceColour.rgb;
-    vec3 light = colour * (skyLight * .35 + surfaceColour.a * 2.4 * _Color.rgb);
+    // What faces down is a clear sheet in the roof: the sky shines through it.
+    vec3 light = normalize(surfaceNormal).y < -.5 ? colour * skyLight * 1.5 : colour * (skyLight * .35 + surfaceColour.a * 2.4 * _Color.rgb);
     pixel = vec4(graded(hazed(light, worldPosition)), 1.);
 }

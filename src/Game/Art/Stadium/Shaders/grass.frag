@@ -26,7 +26,8 @@ void main()
 
     float snow = snowAt(p.xz);
     colour = mix(colour, snowColour(fine.b), snow);
-    colour = mix(colour, mix(vec3(.80, .84, .78), vec3(.42, .50, .44), snow) * (.9 + .2 * fine.r), markings(p.xz) * .9);
+    // On snow the lines are painted red, as they always were.
+    colour = mix(colour, mix(vec3(.80, .84, .78), vec3(.85, .16, .03), snow) * (.9 + .2 * fine.r), markings(p.xz) * .9);
 
     float sun = sunReaching(p) * lightShare;
     vec3 lit = colour * (skyLight * .78 * mix(.8, 1., lightShare) + lightColour * lightDirection.y * sun);
@@ -35,6 +36,6 @@ void main()
     float gloss = max(_Glossiness, _GlossMapScale);
     vec3 toEye = (eye - p) / away;
     float flat_ = pow(1. - toEye.y, 4.) * smoothstep(.30, .9, gloss) * (.25 + .75 * smoothstep(.45, .7, broad.r));
-    lit += fogColour * flat_ * .34 * (1. - snow);
+    lit += fogColour * flat_ * .24 * (1. - snow);
     pixel = vec4(graded(hazed(lit, p)), 1.);
 }

@@ -6,11 +6,11 @@ uniform vec4 _SnowTint;
 float snowAt(vec2 p)
 {
     if (_SnowCoverage <= 0.) return 0.;
-    float drift = texture(_Noise, p * _SnowNoiseScale).r * .65 + texture(_Noise, p * _SnowNoiseScale * 7.3).r * .35;
-    return clamp((drift - .5) * _SnowNoiseContrast * .5 + _SnowCoverage * 1.5 - .25, 0., 1.) * min(1., _SnowCoverage * 2.5);
+    float drift = texture(_Noise, p * _SnowNoiseScale).r * .45 + texture(_Noise, p * _SnowNoiseScale * 6.7).g * .30 + texture(_Noise, p * .23).b * .25;
+    return smoothstep(0., .30, (drift - .5) * _SnowNoiseContrast * .45 + _SnowCoverage * 1.35 - .42);
 }
 
 vec3 snowColour(float grain)
 {
-    return _SnowTint.rgb * _SnowTint.rgb * (.72 + .10 * grain);
+    return _SnowTint.rgb * _SnowTint.rgb * vec3(.84, .81, .76) * (.94 + .12 * grain);
 }
