@@ -1,5 +1,6 @@
 using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Kits;
+using Whistlemark.Engine.Rendering;
 
 namespace Whistlemark.Art;
 
@@ -10,5 +11,7 @@ public static class PeopleArt
     {
         KitPictures.Register();
         BodyMaterials.Register();
+        // Nobody is to be seen on the first screens: time enough to model a body, should this be the first start.
+        if (GameWindow.IsOpen) Task.Run(BodyModel.Prepare);
     }
 }

@@ -6,7 +6,7 @@ public sealed record Person
     private static readonly Colour[] skins =
         [.. new[] { "#F0C6A8", "#E8B795", "#D9A077", "#C98F68", "#A9714B", "#8A5A3C", "#6E4530", "#5B3A28" }.Select(Colour.Hex)];
 
-    private static readonly Colour[] darkHair = [.. new[] { "#17120F", "#0E0C0C", "#2A1B14", "#3A2417" }.Select(Colour.Hex)];
+    private static readonly Colour[] darkHair = [.. new[] { "#2B221D", "#221E1F", "#38261C", "#4A2F20" }.Select(Colour.Hex)];
     private static readonly Colour[] lightHair = [.. new[] { "#4A2E1B", "#6B4526", "#B07B3A", "#D8B26A", "#8E4A22" }.Select(Colour.Hex)];
     private static readonly Colour[] dyedHair = [.. new[] { "#E9DFC4", "#D8B26A" }.Select(Colour.Hex)];
     private static readonly Colour[] boots = [.. new[] { "#202226", "#F5F5F0", "#E8432E", "#2BD4C0", "#F7D51D", "#3355D8", "#EE5BA0", "#9AE22B" }.Select(Colour.Hex)];

@@ -39,7 +39,7 @@ internal sealed class KitPainter : IDisposable
         canvas.Save();
         canvas.ClipRect(Rectangle(middle - half, Hem - 0.03f, middle + half, Top));
         PaintPattern(middle, scale, half, isFront);
-        if (!isFront && kit.Pattern is KitPattern.Stripes or KitPattern.Hoops or KitPattern.Halves or KitPattern.Checks)
+        if (!isFront && kit.Pattern is KitPattern.Stripes or KitPattern.Hoops or KitPattern.Checks)
             PaintPanel(middle, scale);
         PaintSides(middle, scale, half);
         PaintCollar(middle, scale, isFront);

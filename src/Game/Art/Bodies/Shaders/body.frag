@@ -33,7 +33,9 @@ void main()
 
     float rim = pow(1. - max(dot(n, towardsEye), 0.), 3.5);
     light += rim * (.10 + .45 * colour) * skyLight * smoothstep(-.2, .7, n.y) * open;
-    float gloss = pow(max(dot(n, normalize(towardsEye + lightDirection)), 0.), 28.);
-    light += sun * lightColour * gloss * mix(.06, .025, cloth) * (1. - hair * .6);
+    float facing = max(dot(n, normalize(towardsEye + lightDirection)), 0.);
+    light += sun * lightColour * pow(facing, 28.) * mix(.06, .025, cloth) * (1. - hair);
+    // Strands catch the light one by one.
+    light += hair * (sun * lightColour + skyLight) * pow(facing, 7.) * (.5 + strand) * .035;
     pixel = vec4(graded(hazed(light, worldPosition)), 1.);
 }
