@@ -28,6 +28,7 @@ public static class AppServices
         new SceneObject("AdsManager").Add<AdsManager>();
         LoadingScreen.Create();
         SoundSettings.Apply();
+        InterfaceVoice.Create();
         PendingResult.Finish();
     }
 

@@ -1,6 +1,8 @@
 using Whistlemark.App;
 using Whistlemark.App.Home;
 using Whistlemark.App.Options;
+using Whistlemark.App.Platform;
+using Whistlemark.App.Privacy;
 using Whistlemark.App.Widgets;
 using Whistlemark.Art.Sounds;
 using Whistlemark.Engine.Audio;
@@ -25,6 +27,7 @@ public static class HomeScene
         canvas.Transform.AddStretched("Shade").Add(new HomeShade());
         var frame = canvas.AddFrame();
         var area = frame.Add(new FocusArea());
+        HomeLights.AddTo(frame);
         AddWordmark(frame);
         AddMenu(frame, area, stage);
         LocalizedHints.AddTo(frame, ("↑↓", PadButton.None, "hint_move"), ("Enter", PadButton.South, "hint_choose"), ("Space", PadButton.North, "hint_whistle"));
@@ -56,11 +59,18 @@ public static class HomeScene
         MenuRows.AddRow(frame, "OnlineButton", "online_match", Icon.Net, Left, 476f, Width).Owner.Add(new OnlineButtonHandler());
         MenuRows.AddRow(frame, "QuitButton", "quit_game", Icon.Door, Left, 524f, Width).Click.Wire(menu.QuitGame);
 
+        var privacy = frame.AddButton("PrivacyButton", "", 40f, 10f, 240f, 32f, style: Lettering.Note, align: TextAlign.End, corner: Corner.BottomRight)
+            .InTheirLanguage("privacy_and_credits");
+        privacy.Get<ButtonFace>()!.IsBare = true;
+        privacy.Click.Wire(PrivacyPopupManager.Create().Open);
+
         // The whole right half is the referee: a click on him blows the whistle.
         var whistle = frame.AddRect("WhistleButton", 560f, 120f, 640f, 520f);
         menu.whistleButton = whistle.Add(new Button { Shortcut = Key.Space, PadShortcut = PadButton.North, Focusable = false });
         menu.whistleButton.Click.Wire(stage.Whistle);
         menu.whistleSound = whistle.Add(new AudioSource { Clip = GameSounds.WhistleShort, ReverbMix = 0.35f });
         frame.Add(menu);
+        frame.Add(new NotificationManager());
+        frame.Add(new InAppReviewManager());
     }
 }
