@@ -19,6 +19,7 @@ public sealed class MatchHud
         LookField = root.AddStretched("TouchField").Add(new FixedTouchField());
         Stick = AddStick(root);
         (Watch, Score) = AddScoreboard(root);
+        Clock = Score.Owner.Add(new TimerController { totalTime = 5400f, timerText = Watch });
         Pocket = root.AddRect("CardPocket", 24f, 20f, 300f, 52f, Corner.BottomLeft).Add(new CardPocket());
 
         ThrowDecision = DecisionPanel.Add(root, "ThrowDecisionPanel", "decide_throw", "HomeThrowButton", "AwayThrowButton");
@@ -57,6 +58,7 @@ public sealed class MatchHud
     public JoyStick Stick { get; }
     public WatchFace Watch { get; }
     public ScoreboardManager Score { get; }
+    public TimerController Clock { get; }
     public CardPocket Pocket { get; }
     public DecisionPanel ThrowDecision { get; }
     public DecisionPanel CornerDecision { get; }

@@ -24,6 +24,9 @@ public sealed partial class MiniRadialMenu
     /// <summary>The hole as a share of the whole pie.</summary>
     public float innerHoleRadiusRatio { get; set; } = 0.38f;
 
+    /// <summary>Tells by a segment's id whether it can be used right now; the others are dimmed.</summary>
+    public Func<string, bool>? IsAvailable { get; set; }
+
     /// <summary>The page that is open now, or none.</summary>
     public CircleSelector? OpenPage => radialMenu.OrNone() is { IsOpened: true } main ? main
         : secondRadialMenu.OrNone() is { IsOpened: true } second ? second : null;
@@ -69,6 +72,9 @@ public sealed partial class MiniRadialMenu
     private void AimAndConfirm()
     {
         if (OpenPage is not { } page) return;
+        foreach (var segment in page.Buttons)
+            if (IsAvailable is not null && segment.Get<Ringwise.Button>() is { } button) button.unlocked = IsAvailable(button.id);
+
         var arrows = new Vector2(
             (UserInput.Held(Key.Right) ? 1f : 0f) - (UserInput.Held(Key.Left) ? 1f : 0f),
             (UserInput.Held(Key.Up) ? 1f : 0f) - (UserInput.Held(Key.Down) ? 1f : 0f));

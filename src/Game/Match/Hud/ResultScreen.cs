@@ -1,6 +1,8 @@
 using Whistlemark.App;
 using Whistlemark.App.Widgets;
 using Whistlemark.Career;
+using Whistlemark.Dialogue;
+using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
@@ -15,14 +17,16 @@ internal static class ResultScreen
         var canvas = Canvas.Create("ResultCanvas", order: 20, keepsPicture: true);
         Backdrop.AddTo(canvas);
         var frame = canvas.AddFrame();
-        frame.Add(new FocusArea());
+        var focus = frame.Add(new FocusArea());
+        var stats = new SceneObject("MatchEnd").Add<RefereeManagementStats>();
         frame.AddText("Occasion", "", Lettering.Button, 240f, 24f, 800f, 24f, TextAlign.Centre, Look.Ash).InTheirLanguage("result_full_time");
         AddScoreLine(frame);
 
         var report = frame.AddPage("Report", 40f, 168f, 736f, 396f);
-        report.AddRect("Events", 24f, 36f, 688f, 268f);
+        AddEvents(report, MatchDialogueLogicalTeam.Home, 24f);
+        AddEvents(report, MatchDialogueLogicalTeam.Away, 384f);
         report.AddRect("Line", 24f, 336f, 688f, 3f).Add(new RuledLine { Colour = Look.Pen });
-        report.AddRect("Ratings", 24f, 342f, 688f, 48f);
+        report.AddRect("Ratings", 24f, 341f, 688f, 48f).Add(new ResultRefereeStatsView { ManagementStats = stats });
 
         var match = frame.AddInkPanel("YourMatch", 800f, 168f, 440f, 396f);
         match.AddText("Heading", "", Lettering.Button, 28f, 24f, 384f, 24f, colour: Look.Ash).InTheirLanguage("result_your_match");
@@ -33,12 +37,22 @@ internal static class ResultScreen
         var coins = match.AddRect("Coins", 28f, 233f, 384f, 56f).Add(new TitledValue());
         match.AddRule(28f, 290f, 384f);
 
-        var yellow = AddNames(match, "Yellow", CardKind.Yellow, 300f);
-        var red = AddNames(match, "Red", CardKind.Red, 344f);
+        match.AddRect("Level", 28f, 300f, 384f, 48f).Add(new LevelAfterMatch());
+
+        var yellow = AddNames(frame, "Yellow", CardKind.Yellow, 588f);
+        var red = AddNames(frame, "Red", CardKind.Red, 620f);
+        var sign = frame.AddButton("SignButton", "", 800f, 588f, 440f, 64f, Icon.Notebook, new TextStyle(Face.Heading, 26f)).InTheirLanguage("result_sign", capitals: true);
+        var twice = frame.AddButton("DoubleButton", "", 440f, 588f, 336f, 64f, Icon.Monitor).InTheirLanguage("result_double");
+        twice.Get<ButtonFace>()!.Detail = Texts.Get("UITexts", "result_double_how");
+        focus.First = sign;
+        frame.AddKeyHints(
+            new KeyHint("←→", PadButton.None, Texts.Get("UITexts", "hint_move")),
+            new KeyHint("Enter", PadButton.South, Texts.Get("UITexts", "hint_choose")));
+        canvas.Owner.Add(new MatchResultScene { finishMatchButton = sign, finishMatchX2Button = twice });
         var template = frame.AddText("NameTemplate", "", Lettering.Strong, 0f, 0f, 120f, 32f);
         template.Owner.SetActive(false);
         canvas.Owner.SetActive(false);
-        return new SceneObject("MatchEnd").Add(new MatchEndManager
+        return stats.Owner.Add(new MatchEndManager
         {
             gameCanvas = hud.Canvas,
             resultCanvas = canvas,
@@ -66,10 +80,18 @@ internal static class ResultScreen
         frame.AddSwatch($"{side}Colours", kit?.Shirt ?? Look.Ash, kit?.Second ?? Look.Chalk, swatch, 78f, 44f);
     }
 
+    private static void AddEvents(RectTransform report, MatchDialogueLogicalTeam team, float x)
+    {
+        var window = report.AddRect($"{team}Events", x, 36f, 328f, 292f);
+        var content = window.AddRect($"{team}List", 0f, 0f, 328f, 292f);
+        window.Add(new ScrollView { Content = content });
+        content.Add(new ResultMatchEventsView { Team = team });
+    }
+
     private static SceneObject AddNames(RectTransform panel, string name, CardKind card, float y)
     {
-        panel.AddRect($"{name}Card", 28f, y + 5f, 16f, 22f).Add(new CardShape { Kind = card });
-        var window = panel.AddRect($"{name}Window", 56f, y, 356f, 32f);
+        panel.AddRect($"{name}Card", 40f, y + 5f, 16f, 22f).Add(new CardShape { Kind = card });
+        var window = panel.AddRect($"{name}Window", 68f, y, 350f, 32f);
         window.Add(new ScrollView());
         var names = window.AddRect($"{name}Names", 0f, 0f, 356f, 32f);
         names.Add(new Stack { Sideways = true, Gap = 12f });

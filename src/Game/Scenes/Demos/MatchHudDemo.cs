@@ -1,5 +1,6 @@
 using Whistlemark.App.Widgets;
 using Whistlemark.Career;
+using Whistlemark.Dialogue;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 
@@ -13,12 +14,25 @@ internal static class MatchHudDemo
     /// <summary>The same match, just ended.</summary>
     public static readonly SceneDefinition ResultDefinition = new("MatchResult", static _ =>
     {
+        MatchDataTransfer.BeginMatchEventSession();
         (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals) = (2, 1);
-        FirstHalfData.YellowCards.AddRange(["Joss Verrin", "Piet Alder", "Oskar Dahlin"]);
-        FirstHalfData.RedCards.Add("Oskar Dahlin");
+        string home = Note(MatchDialogueLogicalTeam.Home, 2, MatchEventType.YellowCard, 2761f);
+        string away = Note(MatchDialogueLogicalTeam.Away, 5, MatchEventType.YellowCard, 3900f);
+        Note(MatchDialogueLogicalTeam.Away, 5, MatchEventType.YellowCardWithdrawn, 3960f);
+        Note(MatchDialogueLogicalTeam.Away, 8, MatchEventType.RedCard, 5300f);
+        FirstHalfData.YellowCards.AddRange([home, away]);
+        FirstHalfData.RedCards.Add(away);
         var hud = Build();
         hud.Result.After(0.1f, hud.Result.EndMatch);
     });
+
+    private static string Note(MatchDialogueLogicalTeam team, int player, MatchEventType type, float seconds)
+    {
+        string name = $"{team} player {player}";
+        var period = seconds > 2800f ? MatchEventPeriod.SecondHalf : MatchEventPeriod.FirstHalf;
+        MatchDataTransfer.AppendCard(type, new MatchEventActor(team, name, "", DialogueActorRole.FieldPlayer), seconds, period, (long)seconds);
+        return name;
+    }
 
     private static MatchHud Build()
     {
@@ -27,9 +41,8 @@ internal static class MatchHudDemo
         var ground = Canvas.Create("Ground");
         ground.Transform.AddStretched("Grass").Add(new Image { Colour = Colour.Hex("#5BA850") });
         var hud = MatchHud.Build();
-        var clock = new SceneObject("Clock").Add(new TimerController { totalTime = 5400f, timerText = hud.Watch });
-        hud.KickOff.Click.Wire(() => clock.isMatchStarted = true);
-        hud.HalfTime.Click.Wire(() => clock.isMatchStarted = false);
+        hud.KickOff.Click.Wire(() => hud.Clock.isMatchStarted = true);
+        hud.HalfTime.Click.Wire(() => hud.Clock.isMatchStarted = false);
         hud.Foul.Click.Wire(() => hud.ThrowDecision.Owner.SetActive(true));
         foreach (var decision in new[] { hud.ThrowDecision, hud.CornerDecision, hud.GoalDecision })
         {
