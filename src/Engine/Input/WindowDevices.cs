@@ -52,8 +52,8 @@ internal static class WindowDevices
         {
             mouseCaptured = UserInput.MouseCaptured;
             if (mouseCaptured) Raylib.DisableCursor();
-            else Raylib.EnableCursor();
-            // The jump to where the mouse is held, or let go, is nobody's doing.
+            else Release();
+            // The jump to where the mouse is held is nobody's doing.
             mouseWas = MousePosition();
         }
 
@@ -66,6 +66,14 @@ internal static class WindowDevices
         if (Raylib.IsMouseButtonReleased(MouseButton.Left)) UserInput.Feed(InputEvent.Of(PointerPhase.Up, position));
         float wheel = Raylib.GetMouseWheelMove();
         if (wheel != 0f) UserInput.Feed(InputEvent.OfScroll(wheel));
+    }
+
+    /// <summary>The pointer comes back in the middle, where the ring menu opens.</summary>
+    private static void Release()
+    {
+        Raylib.EnableCursor();
+        Raylib.SetMousePosition(GameWindow.Width / 2, GameWindow.Height / 2);
+        UserInput.Feed(InputEvent.Of(PointerPhase.Move, new Vector2(GameWindow.Width, GameWindow.Height) / 2f));
     }
 
     private static Vector2 MousePosition()

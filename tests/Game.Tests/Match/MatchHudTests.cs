@@ -15,6 +15,7 @@ public sealed class MatchHudTests : IDisposable
 {
     private readonly CareerFolder folder = new();
     private MatchHud hud = null!;
+    private TimerController clock = null!;
 
     public MatchHudTests()
     {
@@ -106,12 +107,12 @@ public sealed class MatchHudTests : IDisposable
         FirstHalfData.YellowCards.AddRange(["Teo Marsh", "Oskar Dahlin", "Teo Marsh"]);
         Assert.True(hud.FullTime.Press());
         hud.Result.EndMatch();
-        hud.Clock.currentTime = 107 * 60;
+        clock.currentTime = 107 * 60;
         Wait(1f);
 
         Assert.Equal("result", Outcome());
         Assert.Equal(1, RefereeData.Load().matchesPlayed);
-        Assert.False(hud.Clock.isMatchStarted);
+        Assert.False(clock.isMatchStarted);
         var names = hud.Result.contentYellow!.GetAllInChildren<Label>(includeInactive: true).Select(static label => label.Text);
         Assert.Equal(["Teo Marsh", "Oskar Dahlin"], names);
     }
@@ -196,12 +197,13 @@ public sealed class MatchHudTests : IDisposable
         SceneManager.Register(new SceneDefinition("HalftimeRoom", static _ => { }));
         SceneManager.Register(new SceneDefinition("Match", _ =>
         {
+            clock = new SceneObject("Clock").Add(new TimerController { totalTime = 5400f });
             hud = MatchHud.Build();
             new SceneObject("Shootout").Add<Shootout>();
         }));
         SceneManager.Load("Match");
         Runtime.Step();
-        hud.Clock.currentTime = minute * 60f;
+        clock.currentTime = minute * 60f;
         Runtime.Step();
     }
 

@@ -19,7 +19,6 @@ public sealed class MatchHud
         LookField = root.AddStretched("TouchField").Add(new FixedTouchField());
         Stick = AddStick(root);
         (Watch, Score) = AddScoreboard(root);
-        Clock = Score.Owner.Add(new TimerController { totalTime = 5400f, timerText = Watch });
         Pocket = root.AddRect("CardPocket", 24f, 20f, 300f, 52f, Corner.BottomLeft).Add(new CardPocket());
 
         ThrowDecision = DecisionPanel.Add(root, "ThrowDecisionPanel", "decide_throw", "HomeThrowButton", "AwayThrowButton");
@@ -58,7 +57,6 @@ public sealed class MatchHud
     public JoyStick Stick { get; }
     public WatchFace Watch { get; }
     public ScoreboardManager Score { get; }
-    public TimerController Clock { get; }
     public CardPocket Pocket { get; }
     public DecisionPanel ThrowDecision { get; }
     public DecisionPanel CornerDecision { get; }
@@ -103,7 +101,7 @@ public sealed class MatchHud
 
     private static (WatchFace Watch, ScoreboardManager Score) AddScoreboard(RectTransform root)
     {
-        var board = root.AddRect("Scoreboard", 24f, 20f, 330f, 92f);
+        var board = root.AddRect("ScoreDisplay", 24f, 20f, 330f, 92f);
         // A clock and a score are read from left to right in every language.
         board.KeepsDirection = true;
         var panel = board.AddInkPanel("ScorePanel", 46f, 10f, 270f, 73f);

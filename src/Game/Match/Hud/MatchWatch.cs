@@ -20,11 +20,15 @@ public sealed class MatchWatch : Component
 
     protected override void OnCreate() => face = Get<WatchFace>();
 
+    protected override void OnFirstFrame() => TimerController.Instance?.RegisterAdditionalTimerText(face, syncImmediately: true);
+
     protected override void OnEnable()
     {
         Texts.LocaleChanged += OnLocaleChanged;
         OnLocaleChanged(Texts.Selected);
     }
+
+    protected override void OnDestroy() => TimerController.Instance?.UnregisterAdditionalTimerText(face);
 
     protected override void OnDisable() => Texts.LocaleChanged -= OnLocaleChanged;
 

@@ -8,15 +8,9 @@ namespace Whistlemark.Match;
 public sealed class TimeLeft : Component
 {
     private int shown = int.MinValue;
-    private WatchFace? watch;
     private Label? label;
 
-    protected override void OnCreate()
-    {
-        watch = Owner.GetInChildren<WatchFace>(includeInactive: true);
-        label = Owner.GetInChildren<Label>(includeInactive: true);
-        TimerController.Instance?.RegisterAdditionalTimerText(watch, syncImmediately: true);
-    }
+    protected override void OnCreate() => label = Owner.GetInChildren<Label>(includeInactive: true);
 
     protected override void OnEnable() => shown = int.MinValue;
 

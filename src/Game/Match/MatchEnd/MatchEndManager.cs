@@ -45,15 +45,6 @@ public sealed partial class MatchEndManager
         UpdateRefereeData();
     }
 
-    /// <summary>The half-time whistle: the match goes on after the break.</summary>
-    public void EndHalf()
-    {
-        if (TimerController.Instance is { } clock) clock.isMatchStarted = false;
-        SendToLockerRoom(!MatchDataTransfer.HasKnockoutPhase ? KnockoutMatchPhase.None
-            : MatchDataTransfer.CurrentKnockoutPhase == KnockoutMatchPhase.ExtraTimeFirstHalf ? KnockoutMatchPhase.ExtraTimeSecondHalf
-            : KnockoutMatchPhase.RegulationSecondHalf);
-    }
-
     /// <summary>Leaves the pitch for the dressing room; the match goes on there with the next phase.</summary>
     public void SendToLockerRoom(KnockoutMatchPhase nextPhase)
     {

@@ -40,9 +40,10 @@ internal static class MatchHudDemo
         (MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam) = (clubs[0].Name, clubs[1].Name);
         var ground = Canvas.Create("Ground");
         ground.Transform.AddStretched("Grass").Add(new Image { Colour = Colour.Hex("#5BA850") });
+        var clock = new SceneObject("Clock").Add(new TimerController { totalTime = 5400f });
         var hud = MatchHud.Build();
-        hud.KickOff.Click.Wire(() => hud.Clock.isMatchStarted = true);
-        hud.HalfTime.Click.Wire(() => hud.Clock.isMatchStarted = false);
+        hud.KickOff.Click.Wire(() => clock.isMatchStarted = true);
+        hud.HalfTime.Click.Wire(() => clock.isMatchStarted = false);
         hud.Foul.Click.Wire(() => hud.ThrowDecision.Owner.SetActive(true));
         foreach (var decision in new[] { hud.ThrowDecision, hud.CornerDecision, hud.GoalDecision })
         {

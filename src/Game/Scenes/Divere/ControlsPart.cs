@@ -23,6 +23,8 @@ internal static class ControlsPart
         var selector = targeting.Add(new RefereeTargetSelector { cameraSwitcher = cameras, refereeTransform = referee.Transform });
         var outlines = targeting.Add(new NearestPlayerOutlineManager { targetSelector = selector, color = Colour.White });
         targeting.Add(new TargetRing { Selector = selector });
+        // Who isn't meant can't be talked to or shown a card.
+        hud.Menu.IsAvailable = id => id is not ("talk" or "yellow" or "red") || selector.CurrentTarget is not null;
 
         var keys = hud.Canvas.Transform;
         AddKey(keys, "CameraButton", Key.C, PadButton.DpadUp).Wire(cameras.UI_SwitchCamera);

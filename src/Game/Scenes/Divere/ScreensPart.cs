@@ -5,13 +5,12 @@ using Whistlemark.Refereeing;
 
 namespace Whistlemark.Scenes.Divere;
 
-/// <summary>The screens of the match with the clock behind them, and the whistles that their buttons blow.</summary>
+/// <summary>The screens of the match, and the whistles that their buttons blow.</summary>
 internal static class ScreensPart
 {
     public static MatchHud Build(SceneObject referee, CameraSwitcher cameras)
     {
         var hud = MatchHud.Build();
-        hud.Score.Owner.Add(new TimerController { totalTime = DivereValues.MatchSeconds, timerText = hud.Watch });
         hud.Menu.option6Event.Wire(cameras.UI_SwitchCamera);
 
         var whistle = new SceneObject("Whistle", referee.Transform).Add(new AudioSource());
