@@ -1,13 +1,98 @@
+using System.Numerics;
+using Whistlemark.Engine.Animation;
+using Whistlemark.Engine.Navigation;
+using Whistlemark.Engine.Physics;
+using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.TeamAI;
 
 namespace Whistlemark.Players;
 
-/// <summary>The mind of an outfield player.</summary>
+/// <summary>
+/// The mind of an outfield player. His team gives him a role; each frame he plays it, unless something that comes
+/// before all football has hold of him.
+/// </summary>
+[RunOrder(MatchOrder.Players)]
 public sealed partial class AIPlayerController : Component
 {
+    private readonly Dribbling dribbling;
+    private readonly Positioning positioning;
+    private readonly Defending defending;
+    private readonly ReceiveRun receiveRun;
+    private readonly Stride stride;
+
+    public TeamAIManager? teamAIManager;
+    public SceneObject? ball;
+    public RigidBody? ballRb;
+    public SceneObject? ourGoal;
+    public SceneObject? opponentGoal;
+
+    public Animator? animator;
+    public NavigationAgent? agent;
     public DivereComponents? divereComponents;
     public DivereKick? divereKick;
+    public AIDivereKick? aiDivereKick;
+
+    /// <summary>What turns when he turns; he himself when there is none.</summary>
+    public SceneObject? visual;
+
+    /// <summary>The name over his head. Its colour is his card.</summary>
+    public ITextLabel? soccerNameLabel;
+
+    public AIPlayerController()
+    {
+        dribbling = new Dribbling(this);
+        positioning = new Positioning(this);
+        defending = new Defending(this);
+        receiveRun = new ReceiveRun(this);
+        stride = new Stride(this);
+    }
+
+    /// <summary>Grows whenever a player comes into play, for those who keep lists of them.</summary>
+    public static uint DiscoveryVersion { get; private set; }
 
     /// <summary>He is being sent off, has been, or is leaving at half time: he is out of play.</summary>
     public bool IsSendOffLocked { get; private set; }
+
+    internal Vector3 Position => Transform.Position;
+
+    protected override void OnCreate()
+    {
+        agent ??= Get<NavigationAgent>();
+        animator ??= Owner.GetInChildren<Animator>(includeInactive: true);
+        divereComponents ??= Get<DivereComponents>();
+        divereKick ??= Owner.GetInChildren<DivereKick>(includeInactive: true);
+        aiDivereKick ??= Owner.GetInChildren<AIDivereKick>(includeInactive: true);
+        teamAIManager ??= SceneManager.Find<TeamAIManager>();
+        ballRb ??= ball?.Get<RigidBody>();
+        soccerNameLabel ??= (Owner.Child(TeamSetup.LabelName) ?? Owner.Descendant(TeamSetup.LabelName))?.Get<ITextLabel>();
+        Get<RigidBody>()?.IsKinematic = true;
+        if (agent is null) return;
+        agent.UpdatePosition = true;
+        agent.UpdateRotation = false;
+        agent.Avoidance = Avoidance.None;
+        ApplyAgentTuning();
+    }
+
+    protected override void OnEnable() => DiscoveryVersion++;
+
+    protected override void OnFirstFrame()
+    {
+        positioning.RememberPlace();
+        stride.Begin();
+    }
+
+    protected override void OnUpdate()
+    {
+        receiveRun.KeepUp();
+        if (!receiveRun.TryMove()) PlayRole();
+        FaceAndAnimate();
+    }
+
+    protected override void OnDisable()
+    {
+        receiveRun.Clear();
+        positioning.ClearTacticalAssignment();
+        defending.Clear();
+    }
 }

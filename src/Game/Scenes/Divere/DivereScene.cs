@@ -1,5 +1,6 @@
 using Whistlemark.Art.Stadium;
 using Whistlemark.Match;
+using Whistlemark.TeamAI;
 
 namespace Whistlemark.Scenes.Divere;
 
@@ -13,6 +14,7 @@ public static class DivereScene
         GroundPart.Build();
         var ball = MatchBall.Place(Pitch.KickOffSpot);
         PlayersPart.Build(ball);
+        new SceneObject("Teams").Add(new TeamAIManager { ball = ball.Owner, ballRb = ball }).Owner.Add<Kickabout>();
         BenchesPart.Build();
         var referee = OfficialsPart.Build(ball);
         var cameras = CamerasPart.Build(referee);

@@ -55,7 +55,9 @@ internal static class PlayersPart
         player.Add(new DivereComponents { player = player, ballRigidbody = ball, footballSound = sound, divereAnimator = body.Animator });
         var kick = DivereKick.AddTo(player);
         // A keeper has a mind of his own; this one only waits to lead him off the pitch.
-        player.Add(new AIPlayerController { Enabled = !isKeeper, divereComponents = player.Get<DivereComponents>(), divereKick = kick });
+        player.Add<AIComponents>();
+        kick.Owner.Add<AIDivereKick>();
+        player.Add(new AIPlayerController { Enabled = !isKeeper, ball = ball.Owner });
     }
 
     /// <summary>

@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Whistlemark.Players;
+
+// Where he looks, and what his body shows of how he moves.
+public sealed partial class AIPlayerController
+{
+    public const string LocomotionState = "Dribble Blend Tree";
+
+    private const float TurnRate = 12f;
+
+    /// <summary>Below this speed he stands; what he wants then tells more than what he does.</summary>
+    private const float Standing = 0.02f;
+
+    /// <summary>A defender with nobody to mark looks at the ball.</summary>
+    public bool defenderFaceBall = true;
+
+    internal Transform Facing => visual.OrNone()?.Transform ?? Transform;
+
+    internal Vector3 Forward => Facing.Forward.Flat().NormalizedOrZero();
+
+    /// <summary>How he moves over the ground or, while he stands, how he is about to.</summary>
+    internal Vector3 Locomotion
+    {
+        get
+        {
+            if (!agent.IsAlive()) return Vector3.Zero;
+            return agent.Velocity.LengthSquared() > Standing * Standing ? agent.Velocity.Flat() : agent.DesiredVelocity.Flat();
+        }
+    }
+
+    /// <summary>Turns him a little towards a point on the ground; to be called again in each frame.</summary>
+    public void Face(Vector3 position) => TurnTo(position - Position, TurnRate, deadZone: 0.01f);
+
+    public void UpdateAnimatorVelParams(Vector3 velocity)
+    {
+        if (!animator.IsAlive()) return;
+        var own = Facing.ToLocalDirection(velocity);
+        animator.SetFloat("x", own.Z);
+        animator.SetFloat("y", own.X);
+        animator.SetBool("isRunning", velocity.Length() > 0.1f);
+    }
+
+    internal void TurnTo(Vector3 direction, float rate, float deadZone = 0.03f)
+    {
+        direction = direction.Flat();
+        if (direction.LengthSquared() <= deadZone * deadZone) return;
+        Facing.Rotation = Rotations.Blend(Facing.Rotation, Rotations.Look(direction), rate * GameTime.Delta);
+    }
+
+    private void FaceAndAnimate()
+    {
+        var velocity = Locomotion;
+        if (defending.Carrier is { } carrier && role is AIRole.Defender or AIRole.BallSeeker) TurnTo(carrier.Position - Position, TurnRate);
+        else if (role == AIRole.Defender && defenderFaceBall && ball.IsAlive()) TurnTo(ball.Transform.Position - Position, TurnRate);
+        // The carrier has turned already, by what he means to do with the ball.
+        else if (role != AIRole.BallCarrier) TurnTo(velocity, TurnRate, deadZone: 0.05f);
+        UpdateAnimatorVelParams(velocity);
+    }
+}

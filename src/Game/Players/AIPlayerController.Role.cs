@@ -1,0 +1,84 @@
+namespace Whistlemark.Players;
+
+// What he is there for at the moment. His team decides it; he may have reasons to refuse.
+public sealed partial class AIPlayerController
+{
+    public AIRole role;
+
+    /// <summary>Given along with a role: where it is played, and against whom.</summary>
+    public SceneObject? anchorPoint, markTarget;
+
+    /// <summary>The numbers go into recordings.</summary>
+    public enum AIRole
+    {
+        Idle = 0,
+        BallCarrier = 1,
+        BallSeeker = 2,
+        Support = 3,
+        Defender = 4,
+        Attacker = 5,
+        KickoffWait = 6,
+        KickoffKicker = 7,
+
+        /// <summary>Walks where his team sends him, without a will of his own.</summary>
+        KickoffReturn = 8,
+        FoulWait = 9,
+        FoulKicker = 10,
+        CornerWait = 11,
+        CornerKicker = 12,
+        FoulMaker = 13,
+        FoulVictim = 14,
+        ThrowKicker = 15,
+        PenaltyWait = 16,
+        PenaltyKicker = 17,
+        WallRun = 18,
+        WallHold = 19,
+        FoulProtester = 20,
+        SetPiecePosition = 21,
+    }
+
+    /// <summary>The only way to change a role. Whoever needs the new one looks afterwards whether he took it.</summary>
+    public void SetRole(AIRole newRole, SceneObject? anchor = null, SceneObject? mark = null)
+    {
+        anchorPoint = anchor;
+        markTarget = mark;
+        if (newRole is not (AIRole.BallSeeker or AIRole.Defender)) defending.Clear();
+        if (newRole != role) SwitchRole(newRole);
+    }
+
+    private void SwitchRole(AIRole newRole)
+    {
+        role = newRole;
+        if (newRole is < AIRole.BallSeeker or > AIRole.Attacker) receiveRun.Clear();
+        if (newRole != AIRole.BallSeeker) defending.EndRecoveryBoost();
+        if (newRole is not (AIRole.Support or AIRole.Attacker)) positioning.ClearTacticalAssignment();
+        ForgetPathTarget();
+        ApplyAgentTuning();
+    }
+
+    private void PlayRole()
+    {
+        switch (role)
+        {
+            case AIRole.BallCarrier: dribbling.Update(); break;
+            case AIRole.BallSeeker: UpdateSeeker(); break;
+            case AIRole.Support or AIRole.Attacker: positioning.UpdateAttacker(); break;
+            case AIRole.Defender: UpdateDefender(); break;
+            case AIRole.KickoffReturn: break;
+            default: ResetPathSafe(); break;
+        }
+    }
+
+    private void UpdateSeeker()
+    {
+        if (defending.TryUpdatePrimaryDefense() || !ball.IsAlive() || !agent.IsAlive()) return;
+        defending.EndRecoveryBoost();
+        agent.IsStopped = false;
+        SetDestinationSmart(ball.Transform.Position);
+    }
+
+    private void UpdateDefender()
+    {
+        if (!defending.TryUpdateCoverDefense()) positioning.UpdateDefender();
+    }
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Whistlemark.Engine.Physics;
+using Whistlemark.Match;
+
+namespace Whistlemark.Players;
+
+/// <summary>
+/// Strikes the ball for a player whom the computer leads. The team may choose the receiver and plan the way of the
+/// ball; without it he passes to the nearest whom he sees.
+/// </summary>
+public sealed partial class AIDivereKick : Component
+{
+    /// <summary>How far the ball may be from the spot before his feet.</summary>
+    private const float Reach = 1.5f;
+
+    private const float UsualBlock = 0.18f;
+
+    private AIPlayerController? selfCtrl;
+    private DivereKick? playerDivereKick;
+    private Sequence? passGesture;
+
+    public DivereComponents? divereComponents;
+    public KickValues values = new();
+
+    /// <summary>The goal that he shoots at.</summary>
+    public SceneObject? targetGoal;
+
+    /// <summary>Metres a second of a pass that nobody planned.</summary>
+    public float passSpeed = 7f;
+
+    public float goalWidthMeters = 7.32f;
+
+    /// <summary>Everybody of his side who is in play, he too; one list for all of them.</summary>
+    public List<SceneObject> teammates = [];
+
+    private RigidBody? Ball => divereComponents?.ballRigidbody.OrNone();
+
+    private Vector3 Forward => Transform.Forward.Flat().NormalizedOrZero();
+
+    /// <summary>Gives up the ball, so that the feet it leaves don't take it back.</summary>
+    public void ReleaseOwnershipBeforeKick(float blockSeconds)
+    {
+        if (playerDivereKick.IsAlive())
+        {
+            playerDivereKick.ReleaseDribbleOwnership(blockSeconds);
+            return;
+        }
+
+        if (divereComponents.IsAlive()) divereComponents.isDribbling = false;
+        BallPossessionArbiter.ResolveFromBall(Ball, createIfMissing: false)?.ForceReleaseOwner(blockSeconds);
+    }
+
+    protected override void OnCreate()
+    {
+        divereComponents ??= Owner.GetInParents<DivereComponents>(includeInactive: true);
+        selfCtrl = Owner.GetInParents<AIPlayerController>(includeInactive: true);
+        playerDivereKick = Owner.GetInChildren<DivereKick>(includeInactive: true);
+        if (divereComponents.IsAlive() && !divereComponents.ballRigidbody.IsAlive()) divereComponents.ballRigidbody = selfCtrl?.ball?.Get<RigidBody>();
+    }
+
+    private bool IsBallWithin(float reach) => Ball is { } ball && Vector3.Distance(ball.Position, Transform.Position) <= reach;
+
+    /// <summary>Sends the ball on its way, whoever or whatever held it.</summary>
+    private void Launch(Vector3 velocity, float blockSeconds = UsualBlock)
+    {
+        var ball = Ball!;
+        ReleaseOwnershipBeforeKick(blockSeconds);
+        ball.Transform.SetParent(null);
+        ball.IsKinematic = false;
+        ball.UseGravity = true;
+        ball.Velocity = velocity;
+        ball.AngularVelocity = Vector3.Zero;
+        MatchDataTransfer.RecordAppliedKick(this);
+    }
+
+    private void PlayKick(float pitch = 1f)
+    {
+        if (divereComponents?.footballSound.OrNone() is not { } sound) return;
+        sound.Pitch = pitch;
+        sound.Volume = 1f;
+        sound.Play();
+    }
+
+    private void PlayPassGesture()
+    {
+        if (divereComponents?.divereAnimator.OrNone() is not { } animator) return;
+        StopSequence(passGesture);
+        animator.SetBool("shooting", true);
+        passGesture = After(0.35f, () => animator.SetBool("shooting", false));
+    }
+
+    private static float Between(Vector2 range) => Chance.Range(range.X, range.Y);
+
+    /// <summary>Mostly near the middle, now and then anywhere.</summary>
+    private static float AimAside(float middle, float most, float chanceOfMiddle)
+    {
+        float width = Chance.Value < chanceOfMiddle ? middle : most;
+        return Chance.Range(-width, width);
+    }
+}

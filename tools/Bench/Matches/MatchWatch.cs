@@ -1,0 +1,101 @@
+using System.Globalization;
+using System.Numerics;
+using Whistlemark.Art.Stadium;
+using Whistlemark.Engine.Maths;
+using Whistlemark.Engine.Physics;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Match;
+using Whistlemark.Players;
+
+namespace Whistlemark.Bench.Matches;
+
+/// <summary>Sits in the stand and keeps count: it sees the ball and the players, and nobody's thoughts.</summary>
+internal sealed class MatchWatch
+{
+    /// <summary>Slower than this the ball was touched, not kicked.</summary>
+    private const float Kick = 4.5f;
+
+    private const float Still = 0.5f;
+
+    private readonly List<AIPlayerController> players = SceneManager.FindAll<AIPlayerController>().FindAll(static player => player.Enabled);
+    private readonly RigidBody ball = SceneManager.FindByTag("Ball")!.Get<RigidBody>()!;
+    private readonly BallPossessionArbiter arbiter;
+    private readonly Dictionary<AIPlayerController, double> blocks = [];
+    private AIPlayerController? kicker, owner;
+    private int passes, completed, shots, changes, steps;
+    private double lastMoveAt = GameTime.Now, longestRest, ownedSince, owned;
+    private int spells;
+    private double nearest, fastest;
+    private ulong mark = 14695981039346656037;
+
+    public MatchWatch() => arbiter = ball.Get<BallPossessionArbiter>()!;
+
+    public const string Heading = "seed  passes  complete  shots  changes  longest rest  spell s  mate m  most m/s  fingerprint";
+
+    public void Look()
+    {
+        steps++;
+        var velocity = ball.Velocity;
+        foreach (var player in players)
+        {
+            if (player.divereKick is not { } feet) continue;
+            double block = feet.possessionBlockedUntil;
+            if (blocks.TryGetValue(player, out double before) && block > before && velocity.Length() > Kick) NoteKick(player, velocity);
+            blocks[player] = block;
+        }
+
+        NoteOwner(arbiter.CurrentOwner?.Owner.GetInParents<AIPlayerController>());
+        if (velocity.Length() > Still) lastMoveAt = GameTime.Now;
+        longestRest = Math.Max(longestRest, GameTime.Now - lastMoveAt);
+        nearest += players.Average(DistanceToMate);
+        foreach (var player in players)
+        {
+            if (player.agent is not { } agent) continue;
+            fastest = Math.Max(fastest, agent.Velocity.Length());
+            mark = (mark ^ (uint)BitConverter.SingleToInt32Bits(player.Transform.Position.X)) * 1099511628211;
+        }
+    }
+
+    public string Line(int seed) => string.Create(CultureInfo.InvariantCulture,
+        $"{seed,4}{passes,8}{100 * completed / Math.Max(passes, 1),9}%{shots,7}{changes,9}{longestRest,14:F1}{owned / Math.Max(spells, 1),9:F2}{nearest / steps,8:F1}{fastest,10:F1}  {mark:x16}");
+
+    private void NoteKick(AIPlayerController player, Vector3 velocity)
+    {
+        kicker = player;
+        if (player.opponentGoal is { } goal && IsShot(goal.Transform.Position, velocity)) shots++;
+        else passes++;
+    }
+
+    private bool IsShot(Vector3 goal, Vector3 velocity)
+    {
+        var way = (goal - ball.Position).Flat();
+        float time = way.Z / velocity.Z;
+        return way.Length() < 30f && time is > 0f and < 3f && MathF.Abs(ball.Position.X + velocity.X * time - goal.X) < Pitch.GoalWidth;
+    }
+
+    private void NoteOwner(AIPlayerController? now)
+    {
+        if (now == owner || now is null) return;
+        if (owner is not null)
+        {
+            bool mates = now.opponentGoal == owner.opponentGoal;
+            if (!mates) changes++;
+            if (kicker is not null && now != kicker && now.opponentGoal == kicker.opponentGoal) completed++;
+            owned += GameTime.Now - ownedSince;
+            spells++;
+        }
+
+        kicker = null;
+        owner = now;
+        ownedSince = GameTime.Now;
+    }
+
+    private double DistanceToMate(AIPlayerController player)
+    {
+        float least = float.MaxValue;
+        foreach (var other in players)
+            if (other != player && other.opponentGoal == player.opponentGoal) least = MathF.Min(least, Vectors.FlatDistance(player.Transform.Position, other.Transform.Position));
+        return least;
+    }
+}
