@@ -17,7 +17,7 @@ internal static class Simulate
         {
             Runtime.Start((ulong)(seed + i));
             SceneCatalogue.Register();
-            Friendly.Select();
+            MatchDay.Prepare(arguments);
             if (!SceneManager.Load(arguments[0] ?? "Divere")) return 1;
             Runtime.Step();
 
