@@ -28,6 +28,7 @@ internal static class Speed
             Console.WriteLine(Measure(name));
         }
 
+        if (arguments[0] is null) Console.WriteLine(ReplaySpeed.Measure());
         GameWindow.Close();
         return 0;
     }

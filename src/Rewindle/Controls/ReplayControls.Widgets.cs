@@ -75,6 +75,8 @@ public sealed partial class ReplayControls
 
     private void ShowSpeedMenu(bool isOpen)
     {
+        // Whoever chose a speed goes on where he opened the menu.
+        if (Widgets.PlaybackSpeedRoot.ActiveSelf && !isOpen && IsReplayingOrPaused) Widgets.PlaybackSpeed.Button.TakeFocus();
         Widgets.PlaybackSpeedRoot.SetActive(isOpen);
         Widgets.PlaybackSpeed.Show(isOpen);
     }

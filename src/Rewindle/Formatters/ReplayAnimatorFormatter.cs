@@ -31,7 +31,10 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
         | (recordParameters ? ReplayAnimatorSerializeFlags.Parameters : 0)
         | (precision == RecordPrecision.HalfPrecision16Bit ? ReplayAnimatorSerializeFlags.LowPrecision : 0);
 
-    public void UpdateFromAnimator(Animator animator, ReplayAnimatorSerializeFlags flags)
+    /// <param name="animator">Who is recorded.</param>
+    /// <param name="flags">What is recorded.</param>
+    /// <param name="conditions">Also the parameters that are no floats.</param>
+    public void UpdateFromAnimator(Animator animator, ReplayAnimatorSerializeFlags flags, bool conditions = true)
     {
         SerializeFlags = flags;
         States.Clear();
@@ -41,6 +44,7 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
         for (int i = 0; i < animator.Parameters.Count; i++)
         {
             var parameter = animator.Parameters[i];
+            if (parameter.Type != ParameterType.Float && !conditions) continue;
             Parameters.Add(new ReplayAnimatorParameter(parameter.NameHash, parameter.Type, animator.GetValue(i), animator.GetEasedValue(i)));
         }
     }
@@ -88,8 +92,8 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
             if (layer.NextState == 0) continue;
             state.Write(layer.NextState);
             state.Write(layer.NextPlace);
-            state.Write(layer.Fade);
-            state.Write(layer.FadeSeconds);
+            state.WriteHalf(layer.Fade);
+            state.WriteHalf(layer.FadeSeconds);
         }
 
         foreach (var parameter in Parameters)
@@ -105,7 +109,7 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
             {
                 layer = layer with
                 {
-                    NextState = state.ReadInt32(), NextPlace = state.ReadSingle(), Fade = state.ReadSingle(), FadeSeconds = state.ReadSingle(),
+                    NextState = state.ReadInt32(), NextPlace = state.ReadSingle(), Fade = state.ReadHalf(), FadeSeconds = state.ReadHalf(),
                 };
             }
 

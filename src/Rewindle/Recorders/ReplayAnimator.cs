@@ -23,6 +23,12 @@ public sealed class ReplayAnimator : ReplayRecordableBehaviour
 
     public bool ReplayParameters { get; set; } = true;
 
+    /// <summary>
+    /// Bools, ints and triggers too. They only lead a body from one thing to the next, which a replay does by itself;
+    /// without them a recording takes half the room.
+    /// </summary>
+    public bool ReplayConditions { get; set; } = true;
+
     public RecordPrecision RecordPrecision { get; set; } = RecordPrecision.FullPrecision32Bit;
 
     /// <summary>Moves between two snapshots; otherwise the body jumps to each of them.</summary>
@@ -42,7 +48,7 @@ public sealed class ReplayAnimator : ReplayRecordableBehaviour
     public override void OnReplaySerialize(ReplayState state)
     {
         if (Subject is not { Enabled: true } animator) return;
-        formatter.UpdateFromAnimator(animator, ReplayAnimatorFormatter.GetSerializeFlags(ReplayParameters, RecordPrecision));
+        formatter.UpdateFromAnimator(animator, ReplayAnimatorFormatter.GetSerializeFlags(ReplayParameters, RecordPrecision), ReplayConditions);
         formatter.OnReplaySerialize(state);
     }
 
@@ -103,14 +109,15 @@ public sealed class ReplayAnimator : ReplayRecordableBehaviour
         for (int i = 0; i < targetStates.Count; i++)
             animator.SetMoment(i, i < lastStates.Count ? Between(lastStates[i], targetStates[i], share) : targetStates[i]);
 
-        int count = Math.Min(targetParameters.Count, animator.Parameters.Count);
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < targetParameters.Count; i++)
         {
             var target = targetParameters[i];
-            if (target.NameHash != animator.Parameters[i].NameHash || target.ParameterType != animator.Parameters[i].Type) continue;
-            var last = target.ParameterType == ParameterType.Float && i < lastParameters.Count ? lastParameters[i] : target;
-            animator.SetValue(i, Scalars.Blend(last.Value, target.Value, share));
-            animator.SetEasedValue(i, Scalars.Blend(last.Eased, target.Eased, share));
+            int index = animator.Controller!.IndexOf(target.NameHash, target.ParameterType);
+            if (index < 0) continue;
+            bool moves = target.ParameterType == ParameterType.Float && i < lastParameters.Count && lastParameters[i].NameHash == target.NameHash;
+            var last = moves ? lastParameters[i] : target;
+            animator.SetValue(index, Scalars.Blend(last.Value, target.Value, share));
+            animator.SetEasedValue(index, Scalars.Blend(last.Eased, target.Eased, share));
         }
     }
 

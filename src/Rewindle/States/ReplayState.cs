@@ -127,6 +127,8 @@ public sealed partial class ReplayState : IDisposable, IReplayReusable, IReplayS
     {
         ArgumentNullException.ThrowIfNull(destination);
         if (Size == 0 || destination.Size > 0) return false;
+        // Copies are what recordings keep: they take hardly more room than they need, and fit the next one of their kind.
+        if (destination.bytes.Length < dataSize) destination.bytes = new byte[(dataSize + DefaultByteCapacity - 1) / DefaultByteCapacity * DefaultByteCapacity];
         destination.Write(bytes, 0, dataSize);
         destination.readPointer = readPointer;
         destination.dataHash = dataHash;

@@ -10,13 +10,13 @@ public sealed partial class ReplaySegment
         // From the end, so that every pointer leads to a state and never to another pointer.
         for (int i = snapshots.Count - 1; i > 0; i--)
         {
-            for (int entry = 0; entry < snapshots[i].EntryCount; entry++)
+            int place = i;
+            snapshots[i].Exchange((identity, stored) =>
             {
-                var (identity, stored) = snapshots[i].EntryAt(entry);
-                if (stored is not ReplayState state || FirstWithEqual(identity, state) is not { } earlier || earlier == i) continue;
-                snapshots[i].ReplaceEntry(entry, new ReplayStatePointer(earlier));
+                if (stored is not ReplayState state || FirstWithEqual(identity, state) is not { } earlier || earlier == place) return stored;
                 state.Dispose();
-            }
+                return new ReplayStatePointer(earlier);
+            });
         }
 
         IsCompressed = true;
@@ -26,14 +26,14 @@ public sealed partial class ReplaySegment
     {
         for (int i = 1; i < snapshots.Count; i++)
         {
-            for (int entry = 0; entry < snapshots[i].EntryCount; entry++)
+            int place = i;
+            snapshots[i].Exchange((identity, stored) =>
             {
-                var (identity, stored) = snapshots[i].EntryAt(entry);
-                if (stored is not ReplayStatePointer pointer) continue;
-                if (pointer.SnapshotOffset >= i || snapshots[pointer.SnapshotOffset].GetReplayObjectState(identity) is not ReplayState state)
-                    throw new FormatException("Could not decompress segment because it appears to be corrupted: Expected state data");
-                snapshots[i].ReplaceEntry(entry, state.Share());
-            }
+                if (stored is not ReplayStatePointer pointer) return stored;
+                return pointer.SnapshotOffset < place && snapshots[pointer.SnapshotOffset].GetReplayObjectState(identity) is ReplayState state
+                    ? state.Share()
+                    : throw new FormatException("Could not decompress segment because it appears to be corrupted: Expected state data");
+            });
         }
 
         IsCompressed = false;

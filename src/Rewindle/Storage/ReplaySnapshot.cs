@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Rewindle.Storage;
 
 /// <summary>One recorded moment: the state of every identity that was there.</summary>
@@ -17,7 +19,7 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
     private int storageSize = Stale;
 
     [ReplayTokenSerialize("Replay Objects")]
-    private readonly OrderedDictionary<ReplayIdentity, IReplaySnapshotStorable> states = [];
+    private readonly Dictionary<ReplayIdentity, IReplaySnapshotStorable> states = [];
 
     public ReplaySnapshot() { }
 
@@ -43,9 +45,7 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
         internal set => sequenceID = value;
     }
 
-    public OrderedDictionary<ReplayIdentity, IReplaySnapshotStorable>.KeyCollection Identities => states.Keys;
-
-    internal int EntryCount => states.Count;
+    public Dictionary<ReplayIdentity, IReplaySnapshotStorable>.KeyCollection Identities => states.Keys;
 
     /// <summary>Bytes that the recorded states take.</summary>
     public int Size
@@ -123,11 +123,15 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
 
     internal IReplaySnapshotStorable? GetReplayObjectState(ReplayIdentity identity) => states.GetValueOrDefault(identity);
 
-    internal KeyValuePair<ReplayIdentity, IReplaySnapshotStorable> EntryAt(int index) => states.GetAt(index);
-
-    internal void ReplaceEntry(int index, IReplaySnapshotStorable stored)
+    /// <summary>Lets a function put something else in the place of each stored state.</summary>
+    internal void Exchange(Func<ReplayIdentity, IReplaySnapshotStorable, IReplaySnapshotStorable> exchange)
     {
-        states.SetAt(index, stored);
+        foreach (var identity in states.Keys)
+        {
+            ref var stored = ref CollectionsMarshal.GetValueRefOrNullRef(states, identity);
+            stored = exchange(identity, stored);
+        }
+
         storageSize = Stale;
     }
 }

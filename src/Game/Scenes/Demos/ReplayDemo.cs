@@ -29,7 +29,7 @@ public static class ReplayDemo
             var person = Record(new SceneObject($"Runner {i + 1}"));
             var body = Footballer.AddTo(person, Person.Named(person.Name), i % 2 == 0 ? home : away);
             body.Animator.Controller = Art.Animation.People.Player;
-            body.Owner.Add<ReplayAnimator>();
+            body.Owner.Add(new ReplayAnimator { ReplayConditions = false });
             person.Add(new RestlessRunner { Number = i, Animator = body.Animator });
         }
 
