@@ -16,17 +16,25 @@ internal static class BoardsPart
     private static readonly Material[] sponsors = Array.ConvertAll(Sponsors.Boards, Lit);
     private static readonly Material[] goals = Array.ConvertAll(Sponsors.Goals, Lit);
 
+    // The benches and the tunnel need the middle of the main side.
+    private static readonly (string Name, Vector3 Middle, float Yaw, int Panels)[] rows =
+    [
+        ("Home end", new(0f, 0f, Pitch.HalfLength + FromGoalLine), 0f, 12),
+        ("Away end", new(0f, 0f, -Pitch.HalfLength - FromGoalLine), 180f, 12),
+        ("Popular side", new(-Pitch.HalfWidth - FromTouchline, 0f, 0f), -90f, 19),
+        ("Main side, high", new(Pitch.HalfWidth + FromTouchline, 0f, 39f), 90f, 6),
+        ("Main side, low", new(Pitch.HalfWidth + FromTouchline, 0f, -39f), 90f, 6),
+    ];
+
+    /// <summary>Where the boards stand, from the middle of the pitch, and how long they are.</summary>
+    public static IEnumerable<(Vector3 Middle, float Yaw, float Length)> Rows =>
+        rows.Select(static row => (row.Middle, row.Yaw, (row.Panels - 1) * Pitchside.BoardLength + 0.2f));
+
     public static void BuildBelow(SceneObject stadium)
     {
         var boards = new SceneObject("Boards", stadium.Transform);
         boards.Transform.Position = Pitch.Centre;
-        float side = Pitch.HalfWidth + FromTouchline, end = Pitch.HalfLength + FromGoalLine;
-        BuildRow(boards, "Home end", new(0f, 0f, end), 0f, panels: 12);
-        BuildRow(boards, "Away end", new(0f, 0f, -end), 180f, panels: 12);
-        BuildRow(boards, "Popular side", new(-side, 0f, 0f), -90f, panels: 19);
-        // The benches and the tunnel need the middle of this side.
-        BuildRow(boards, "Main side, high", new(side, 0f, 39f), 90f, panels: 6);
-        BuildRow(boards, "Main side, low", new(side, 0f, -39f), 90f, panels: 6);
+        foreach (var (name, middle, yaw, panels) in rows) BuildRow(boards, name, middle, yaw, panels);
     }
 
     /// <summary>The endless board round the arena's upper tier.</summary>

@@ -12,6 +12,7 @@ public static class DivereScene
     private static void Build()
     {
         GroundPart.Build();
+        SolidsPart.Build();
         var ball = MatchBall.Place(Pitch.KickOffSpot);
         PlayersPart.Build(ball);
         new SceneObject("Teams").Add(new TeamAIManager { ball = ball.Owner, ballRb = ball }).Owner.Add<Kickabout>();
