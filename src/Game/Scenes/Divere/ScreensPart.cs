@@ -1,4 +1,5 @@
 using Whistlemark.Art.Sounds;
+using Whistlemark.Dialogue;
 using Whistlemark.Engine.Audio;
 using Whistlemark.Match;
 using Whistlemark.Refereeing;
@@ -22,6 +23,7 @@ internal static class ScreensPart
         hud.HalfTime.Click.Wire(whistles.UI_Match_WhistleFirstHalfFinished);
         whistle.Clip = GameSounds.WhistleFullTime;
         hud.Result.finalWhistle = whistle;
+        referee.Add<RefereeManagementStats>();
         return hud;
     }
 }

@@ -1,0 +1,54 @@
+using System.Diagnostics;
+using System.Globalization;
+using Whistlemark.App;
+using Whistlemark.Bench.Season;
+using Whistlemark.Engine.Running;
+using Whistlemark.Match;
+
+namespace Whistlemark.Bench.Simulation;
+
+/// <summary>Plays matches as fast as the machine can and prints what happened in them.</summary>
+internal static class SimulateVerb
+{
+    public static int Run(Arguments arguments)
+    {
+        int matches = (int)arguments.Number("matches", 1), unfinished = 0;
+        ulong seed = (ulong)arguments.Number("seed", 1);
+        for (int i = 0; i < matches; i++)
+        {
+            using var career = new CareerFolder();
+            var watch = Stopwatch.StartNew();
+            var run = Play(arguments, seed + (ulong)i, Console.WriteLine);
+            if (run.IsFinished) Console.WriteLine(Summary(run, watch.Elapsed.TotalSeconds));
+            else unfinished++;
+        }
+
+        if (unfinished > 0) Console.Error.WriteLine($"{unfinished} of {matches} matches came to no end.");
+        return unfinished == 0 ? 0 : 1;
+    }
+
+    public static MatchRun Play(Arguments arguments, ulong seed, Action<string> tell)
+    {
+        AppServices.Install();
+        Runtime.Start(seed);
+        SceneCatalogue.Register();
+        PlainDressingRoom.RegisterIfMissing();
+        MatchDay.Prepare(arguments);
+        var run = new MatchRun(Timed) { Goalless = arguments.Has("goalless") };
+        run.Play();
+        return run;
+
+        void Timed(string line)
+        {
+            int second = (int)(TimerController.Instance?.currentTime ?? 0f);
+            tell(string.Create(CultureInfo.InvariantCulture, $"{second / 60:00}:{second % 60:00}  {line}"));
+        }
+    }
+
+    private static string Summary(MatchRun run, double seconds)
+    {
+        double played = run.Steps * (double)GameTime.StepSeconds;
+        return string.Create(CultureInfo.InvariantCulture,
+            $"{run.Halves} halves, {run.Kicks} kicks, {run.Outs} balls out, longest pause {run.LongestPause:F1} s; {played:F0} s of play in {seconds:F1} s: {played / seconds:F0} times real time");
+    }
+}
