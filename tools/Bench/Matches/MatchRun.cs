@@ -1,10 +1,13 @@
+using System.Numerics;
 using Whistlemark.Dialogue;
+using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Stadium = Whistlemark.Art.Stadium.Pitch;
 
-namespace Whistlemark.Bench.Simulation;
+namespace Whistlemark.Bench.Matches;
 
 /// <summary>
 /// One whole match without a window, from the first whistle to the report. The referee is a script that presses the
@@ -20,12 +23,14 @@ internal sealed class MatchRun
 
     private readonly Action<string> tell;
     private Scene? scene;
-    private StandInTeams? teams;
+    private RigidBody? ball;
+    private Vector3 ballWas;
+    private MatchWatch? watch;
     private bool leaving;
 
     public MatchRun(Action<string> tell) => this.tell = tell;
 
-    /// <summary>Nobody shoots at the goals: a knockout tie then goes the whole way.</summary>
+    /// <summary>No goal counts: a knockout tie then goes the whole way.</summary>
     public bool Goalless { get; init; }
 
     public bool IsFinished { get; private set; }
@@ -33,12 +38,6 @@ internal sealed class MatchRun
     public int Steps { get; private set; }
 
     public int Halves { get; private set; }
-
-    public int Kicks { get; private set; }
-
-    public int Outs { get; private set; }
-
-    public double LongestPause { get; private set; }
 
     /// <summary>Runs until the match has its report, or for as long as no match should take.</summary>
     public void Play()
@@ -57,7 +56,7 @@ internal sealed class MatchRun
     {
         if (SceneManager.Find<MatchEndManager>() is { resultCanvas.Owner.ActiveInHierarchy: true })
         {
-            Leave();
+            CloseHalf();
             tell($"full time: {MatchDataTransfer.HomeTeam} {FirstHalfData.HomeTeamGoals}:{FirstHalfData.AwayTeamGoals} {MatchDataTransfer.AwayTeam}, {MatchEndManager.lastEarnedXP} XP, {MatchEndManager.lastEarnedCash} coins");
             IsFinished = true;
             return;
@@ -65,7 +64,9 @@ internal sealed class MatchRun
 
         foreach (string button in buttons)
             if (Press(button)) break;
-        if (TimerController.Instance is { isMatchStarted: true }) teams!.Step();
+        if (TimerController.Instance is not { isMatchStarted: true }) return;
+        watch!.Look();
+        LookForGoals();
     }
 
     private bool Press(string name)
@@ -77,7 +78,7 @@ internal sealed class MatchRun
 
     private void Enter(Scene entered)
     {
-        Leave();
+        CloseHalf();
         (scene, leaving) = (entered, false);
         if (entered.Name != Pitch)
         {
@@ -86,20 +87,28 @@ internal sealed class MatchRun
         }
 
         Halves++;
-        teams = new StandInTeams { MayShoot = !Goalless, Scored = Score };
         Runtime.Step();
+        watch = new MatchWatch();
+        ball = SceneManager.FindByTag("Ball")!.Get<RigidBody>();
         tell($"half {Halves}: {Label("homePlayer3")} defends goal A, {Label("awayPlayer3")} goal B");
 
         static string Label(string person) => $"{person} {SceneManager.FindByName(person)!.Child(TeamSetup.LabelName)!.Get<ITextLabel>()!.Text}";
     }
 
-    private void Leave()
+    private void CloseHalf()
     {
-        if (teams is null) return;
-        Kicks += teams.Kicks;
-        Outs += teams.Outs;
-        LongestPause = Math.Max(LongestPause, teams.LongestPause);
-        teams = null;
+        if (watch is not null) tell($"{MatchWatch.Heading}\n{watch.Line(Halves)}");
+        watch = null;
+    }
+
+    /// <summary>A ball that was in the goal and lies on the spot for the kick-off has been scored.</summary>
+    private void LookForGoals()
+    {
+        var place = ball!.Position;
+        float fromLine = Stadium.HalfLength - MathF.Abs(ballWas.Z - Stadium.Centre.Z);
+        bool wasInGoal = fromLine < 1f && MathF.Abs(ballWas.X - Stadium.Centre.X) < Stadium.GoalWidth / 2f;
+        if (wasInGoal && place == Stadium.KickOffSpot && !Goalless) Score(bySideA: ballWas.Z > Stadium.Centre.Z);
+        ballWas = place;
     }
 
     /// <summary>The decision that the referee will take himself once he is asked.</summary>

@@ -5,10 +5,10 @@ using Whistlemark.Bench.Season;
 using Whistlemark.Engine.Running;
 using Whistlemark.Match;
 
-namespace Whistlemark.Bench.Simulation;
+namespace Whistlemark.Bench.Matches;
 
 /// <summary>Plays matches as fast as the machine can and prints what happened in them.</summary>
-internal static class SimulateVerb
+internal static class WholeMatches
 {
     public static int Run(Arguments arguments)
     {
@@ -19,8 +19,8 @@ internal static class SimulateVerb
             using var career = new CareerFolder();
             var watch = Stopwatch.StartNew();
             var run = Play(arguments, seed + (ulong)i, Console.WriteLine);
-            if (run.IsFinished) Console.WriteLine(Summary(run, watch.Elapsed.TotalSeconds));
-            else unfinished++;
+            if (!run.IsFinished) unfinished++;
+            Console.WriteLine(Summary(run, watch.Elapsed.TotalSeconds));
         }
 
         if (unfinished > 0) Console.Error.WriteLine($"{unfinished} of {matches} matches came to no end.");
@@ -49,6 +49,6 @@ internal static class SimulateVerb
     {
         double played = run.Steps * (double)GameTime.StepSeconds;
         return string.Create(CultureInfo.InvariantCulture,
-            $"{run.Halves} halves, {run.Kicks} kicks, {run.Outs} balls out, longest pause {run.LongestPause:F1} s; {played:F0} s of play in {seconds:F1} s: {played / seconds:F0} times real time");
+            $"{run.Halves} halves, {played:F0} s in {seconds:F1} s: {played / seconds:F0} times real time");
     }
 }

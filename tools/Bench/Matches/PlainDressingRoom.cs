@@ -2,7 +2,7 @@ using Whistlemark.Career;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 
-namespace Whistlemark.Bench.Simulation;
+namespace Whistlemark.Bench.Matches;
 
 /// <summary>The break between two halves with nothing but its way on, for as long as the game has no such scene.</summary>
 internal static class PlainDressingRoom
