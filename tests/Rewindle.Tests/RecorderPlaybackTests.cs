@@ -1,0 +1,93 @@
+using System.Numerics;
+using Rewindle.Formatters;
+using Rewindle.Operations;
+using Rewindle.Recorders;
+using Rewindle.Statistics;
+using Rewindle.Storage;
+using Rewindle.Storage.Streams;
+using Whistlemark.Engine.Audio;
+using Whistlemark.Engine.Maths;
+using Whistlemark.Engine.Rendering;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+
+namespace Rewindle.Tests;
+
+/// <summary>One thing of each kind, changed by the clock: at second 1 of the replay it is what it was at second 1.</summary>
+public class RecorderPlaybackTests
+{
+    private static readonly Material[] paints = [new("Red") { Colour = Colour.Hex("#FF0000") }, new("Blue") { Colour = Colour.Hex("#0000FF") }];
+
+    public static TheoryData<string, Component, ReplayRecordableBehaviour, Action<Component, float>, Func<Component, object>> Kinds => new()
+    {
+        { "line", new LineRenderer(), new ReplayLineRenderer(),
+            (line, time) => ((LineRenderer)line).Points.Add(new Vector3(time, 0f, 0f)), line => ((LineRenderer)line).Points.Count / 4 },
+        { "trail", new TrailRenderer { Lifetime = 100f }, new ReplayTrailRenderer(),
+            (trail, time) => trail.Transform.Position = new Vector3(time, 0f, 0f), trail => ((TrailRenderer)trail).Points.Count / 3 },
+        { "material", new MeshRenderer { SharedMaterial = new Material("Light") }, new ReplayMaterial(),
+            (mesh, time) => ((MeshRenderer)mesh).SharedMaterial!.Colour = new Colour(time / 4f, 0f, 0f), mesh => MathF.Round(((MeshRenderer)mesh).SharedMaterial!.Colour.R * 8f) },
+        { "paint", new MeshRenderer { SharedMaterial = paints[0] }, new ReplayMaterialChange { AvailableMaterials = paints },
+            (mesh, time) => ((MeshRenderer)mesh).SharedMaterial = paints[time < 1.5f ? 0 : 1], mesh => ((MeshRenderer)mesh).SharedMaterial!.Name },
+        { "switch", new Light(), new ReplayComponentEnabledState(),
+            (light, time) => light.Enabled = time < 1.5f, light => light.Enabled },
+        { "particles", new ParticleEmitter { Duration = 10f }, new ReplayParticleSystem(),
+            (_, _) => { }, particles => MathF.Round(((ParticleEmitter)particles).Time * 8f) },
+        { "particles, cheaply", new ParticleEmitter { Duration = 10f }, new ReplayParticleSystemV2(),
+            (_, _) => { }, particles => MathF.Round(((ParticleEmitter)particles).Time * 2f) },
+        { "sound", new AudioSource { Clip = new AudioClip("Beep", 1f, 1, static () => new float[AudioClip.Rate]) }, new ReplayAudio(),
+            (source, time) => { ((AudioSource)source).Volume = time / 4f; if (time is > 0.75f and < 0.77f) ((AudioSource)source).Play(); },
+            source => (((AudioSource)source).IsPlaying, MathF.Round(((AudioSource)source).Volume * 10f)) },
+    };
+
+    [Theory, MemberData(nameof(Kinds))]
+    public void It_is_again_what_it_was(string kind, Component subject, ReplayRecordableBehaviour recorder, Action<Component, float> change, Func<Component, object> look)
+    {
+        Stage.Set(() => Stage.Recorded(kind, subject, recorder));
+        if (recorder is ReplayComponentEnabledState state) state.ObservedComponent = subject;
+        var storage = new ReplayMemoryStorage();
+        var recording = ReplayManager.BeginRecording(storage, recordOptions: new ReplayRecordOptions { RecordFPS = 30f, RecordUpdateMode = ReplayUpdateMode.LateUpdate });
+        object? atOne = null, atEnd = null;
+        for (int i = 1; i <= 180; i++)
+        {
+            change(subject, i / 60f);
+            Runtime.Step();
+            if (i == 60) atOne = look(subject);
+        }
+
+        recording.StopRecording();
+        atEnd = look(subject);
+        Assert.NotEqual(atOne, atEnd);
+        var playback = ReplayManager.BeginPlayback(storage);
+        Stage.Steps(60);
+        Assert.Equal(atOne, look(subject));
+        playback.StopPlayback();
+    }
+
+    [Fact]
+    public void A_recording_that_finds_the_disk_full_says_so_when_it_ends()
+    {
+        Stage.Set(() => Stage.Runner());
+        using var storage = new ReplayStreamStorage(ReplayStreamSource.FromData([]));
+        Assert.Throws<NotSupportedException>(() => ReplayManager.BeginRecording(storage));
+        var disk = new MemoryStream(new byte[600]);
+        using var small = ReplayStreamStorage.FromStream(disk);
+        var recording = ReplayManager.BeginRecording(small, recordOptions: new ReplayRecordOptions { RecordFPS = 60f });
+        Stage.Steps(300);
+        Assert.Throws<NotSupportedException>(recording.StopRecording);
+        Assert.True(recording.IsDisposed);
+        Assert.False(small.IsLocked);
+        Assert.False(ReplayManager.IsRecordingAny);
+    }
+
+    [Fact]
+    public void The_size_of_things_can_be_asked()
+    {
+        Stage.Set();
+        var runner = Stage.Runner();
+        Assert.Equal(3 + 27, ReplayRecordableStatistics.CalculateReplayRecordStorageUsage(runner));
+        using var storage = new ReplayMemoryStorage();
+        Assert.Equal("1.5KB", ReplayStatisticsUtil.GetByteSizeString(1536));
+        Assert.Equal("3MB", ReplayStatisticsUtil.GetByteSizeString(3145728));
+        Assert.Equal("1024B", ReplayStatisticsUtil.GetByteSizeString(1024));
+    }
+}
