@@ -24,14 +24,3 @@ public abstract partial class ReplayBehaviour
     /// <summary>The object was made again for the replay.</summary>
     protected internal virtual void OnReplaySpawned(Vector3 position, Quaternion rotation) { }
 }
-
-/// <summary>A behaviour with a state of its own in every snapshot.</summary>
-public abstract class ReplayRecordableBehaviour : ReplayBehaviour, IReplaySerialize
-{
-    /// <summary>What lays out the state; none for one that does it itself.</summary>
-    public virtual Formatters.ReplayFormatter? Formatter => null;
-
-    public abstract void OnReplaySerialize(ReplayState state);
-
-    public abstract void OnReplayDeserialize(ReplayState state);
-}

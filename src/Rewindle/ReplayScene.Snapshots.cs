@@ -7,6 +7,7 @@ public sealed partial class ReplayScene
     private static readonly ReplayState draft = new();
 
     private ReplaySnapshot? prePlaybackState;
+    private ReplayPersistentData prePlaybackData = new();
 
     /// <summary>Records how every member stands. Members that are new go into the persistent data, so that they can be made again.</summary>
     public ReplaySnapshot CaptureSnapshot(float timeStamp, int sequenceID, ReplayPersistentData? persistentData)
@@ -31,22 +32,23 @@ public sealed partial class ReplayScene
         Restore(snapshot, storage.PersistentData, storage.IdentitySize, simulate, ignoreUpdate);
 
     /// <summary>Keeps how things stand now and makes all members passive.</summary>
-    internal void PrepareForPlayback(ReplayStorage storage)
+    internal void PrepareForPlayback()
     {
-        prePlaybackState = CaptureSnapshot(0f, 0, storage.PersistentData);
+        prePlaybackData = new ReplayPersistentData();
+        prePlaybackState = CaptureSnapshot(0f, 0, prePlaybackData);
         foreach (var member in replayObjects)
             if (member.IsAlive()) replayPreparer.PrepareForPlayback(member);
         ReplayEnabled = true;
     }
 
     /// <summary>Puts the members back to how they stood before the playback, or leaves them where it took them.</summary>
-    internal void LeavePlayback(ReplayStorage storage, RestoreSceneMode restoreMode)
+    internal void LeavePlayback(RestoreSceneMode restoreMode)
     {
         ReplayEnabled = false;
         if (prePlaybackState is not { } before) return;
         prePlaybackState = null;
         if (restoreMode == RestoreSceneMode.RestoreState)
-            Restore(before, storage.PersistentData, ReplayIdentity.ByteSize, simulate: false, ignoreUpdate: false);
+            Restore(before, prePlaybackData, ReplayIdentity.ByteSize, simulate: false, ignoreUpdate: false);
         before.Dispose();
     }
 

@@ -172,6 +172,17 @@ public class PlaybackTests
     }
 
     [Fact]
+    public void A_recording_that_is_thrown_away_lets_its_players_go()
+    {
+        var (runner, storage, _) = Record(seconds: 1);
+        var playback = ReplayManager.BeginPlayback(storage);
+        storage.Dispose();
+        playback.StopPlayback();
+        Assert.True(runner.Owner.Get<Running>()!.Enabled);
+        Assert.Null(runner.PlaybackOperation);
+    }
+
+    [Fact]
     public void Pausing_leaves_no_gap_in_a_recording()
     {
         Stage.Set(() => Stage.Runner());

@@ -40,7 +40,12 @@ public sealed partial class ReplayControls
 
     protected override void OnFirstFrame()
     {
-        if (RecordToFile) storage = ReplayFileStorage.FromFile(RecordFileName);
+        if (RecordToFile)
+        {
+            storage.Dispose();
+            storage = ReplayFileStorage.FromFile(RecordFileName);
+        }
+
         ReplayGoLive();
         ShowSpeedMenu(false);
         if (RecordOnStart) ReplayBeginRecording();

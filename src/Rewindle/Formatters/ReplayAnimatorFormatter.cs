@@ -109,7 +109,10 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
             {
                 layer = layer with
                 {
-                    NextState = state.ReadInt32(), NextPlace = state.ReadSingle(), Fade = state.ReadHalf(), FadeSeconds = state.ReadHalf(),
+                    NextState = state.ReadInt32(),
+                    NextPlace = state.ReadSingle(),
+                    Fade = state.ReadHalf(),
+                    FadeSeconds = state.ReadHalf(),
                 };
             }
 

@@ -84,7 +84,7 @@ public sealed partial class ReplayPlaybackOperation : ReplayOperation
         try
         {
             // Everyone stands in his place again before scripts, bodies and agents wake.
-            scene.LeavePlayback(Storage, RestoreSceneMode);
+            scene.LeavePlayback(RestoreSceneMode);
             ShowBetween(1f);
             scene.Notify(static behaviour => behaviour.OnReplayReset());
             scene.PrepareForGameplay();
@@ -108,7 +108,7 @@ public sealed partial class ReplayPlaybackOperation : ReplayOperation
         RestoreSceneMode = restoreMode;
         Storage.Prepare(ReplayStorageAction.Read);
         Scene.BeginPlaybackOperation(this);
-        Scene.PrepareForPlayback(Storage);
+        Scene.PrepareForPlayback();
         Scene.Notify(static behaviour => behaviour.OnReplayStart());
         if (!ShowMoment(snap: false)) Log.Warn("Replay storage does not contain any data");
     }

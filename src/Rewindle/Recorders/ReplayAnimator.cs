@@ -36,14 +36,7 @@ public sealed class ReplayAnimator : ReplayRecordableBehaviour
 
     public override ReplayFormatter Formatter => formatter;
 
-    private Animator? Subject
-    {
-        get
-        {
-            if (!ObservedAnimator.IsAlive()) ObservedAnimator = Get<Animator>();
-            return ObservedAnimator is { Controller: not null } ? ObservedAnimator : null;
-        }
-    }
+    private Animator? Subject => Observed(ObservedAnimator) is { Controller: not null } animator ? animator : null;
 
     public override void OnReplaySerialize(ReplayState state)
     {

@@ -32,14 +32,7 @@ public sealed class ReplayAudio : ReplayRecordableBehaviour
 
     public bool Interpolate { get; set; } = true;
 
-    private AudioSource? Source
-    {
-        get
-        {
-            if (!ObservedAudio.IsAlive()) ObservedAudio = Get<AudioSource>();
-            return ObservedAudio is { Enabled: true } ? ObservedAudio : null;
-        }
-    }
+    private AudioSource? Source => Observed(ObservedAudio) is { Enabled: true } source ? source : null;
 
     public override void OnReplaySerialize(ReplayState state)
     {

@@ -17,14 +17,7 @@ public class ReplayLineRenderer : ReplayRecordableBehaviour
     /// <summary>Moves between two snapshots with as many points; otherwise the line jumps.</summary>
     public bool Interpolate { get; set; } = true;
 
-    protected LineRenderer? Line
-    {
-        get
-        {
-            if (!ObservedLineRenderer.IsAlive()) ObservedLineRenderer = Get<LineRenderer>();
-            return ObservedLineRenderer is { Enabled: true } ? ObservedLineRenderer : null;
-        }
-    }
+    protected LineRenderer? Line => Observed(ObservedLineRenderer) is { Enabled: true } line ? line : null;
 
     public override void OnReplaySerialize(ReplayState state)
     {

@@ -24,8 +24,7 @@ public sealed class ReplayMaterial : ReplayRecordableBehaviour
     {
         get
         {
-            if (!ObservedRenderer.IsAlive()) ObservedRenderer = Get<Renderer>();
-            if (ObservedRenderer is not { } renderer) return null;
+            if (Observed(ObservedRenderer) is not { } renderer) return null;
             if (MaterialIndex <= 0) return (RecordFlags & Flags.SharedMaterial) != 0 ? renderer.SharedMaterial.OrNone() : renderer.Material;
             return MaterialIndex < renderer.SharedMaterials.Length ? renderer.SharedMaterials[MaterialIndex].OrNone() : null;
         }

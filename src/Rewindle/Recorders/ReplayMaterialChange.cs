@@ -20,14 +20,7 @@ public sealed class ReplayMaterialChange : ReplayRecordableBehaviour
 
     public Flags RecordFlags { get; set; } = Flags.SharedMaterial;
 
-    private Renderer? Subject
-    {
-        get
-        {
-            if (!ObservedRenderer.IsAlive()) ObservedRenderer = Get<Renderer>();
-            return ObservedRenderer;
-        }
-    }
+    private Renderer? Subject => Observed(ObservedRenderer);
 
     public override void OnReplaySerialize(ReplayState state)
     {

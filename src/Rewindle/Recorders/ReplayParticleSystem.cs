@@ -22,14 +22,7 @@ public sealed class ReplayParticleSystem : ReplayRecordableBehaviour
 
     public override ReplayFormatter Formatter => formatter;
 
-    private ParticleEmitter? Particles
-    {
-        get
-        {
-            if (!ObservedParticleSystem.IsAlive()) ObservedParticleSystem = Get<ParticleEmitter>();
-            return ObservedParticleSystem;
-        }
-    }
+    private ParticleEmitter? Particles => Observed(ObservedParticleSystem);
 
     public override void OnReplaySerialize(ReplayState state)
     {

@@ -14,14 +14,7 @@ public sealed class ReplayParticleSystemV2 : ReplayRecordableBehaviour
     /// <summary>The particles to record; without a choice, those of the same object.</summary>
     public ParticleEmitter? ObservedParticleSystem { get; set; }
 
-    private ParticleEmitter? Particles
-    {
-        get
-        {
-            if (!ObservedParticleSystem.IsAlive()) ObservedParticleSystem = Get<ParticleEmitter>();
-            return ObservedParticleSystem;
-        }
-    }
+    private ParticleEmitter? Particles => Observed(ObservedParticleSystem);
 
     public override void OnReplaySerialize(ReplayState state)
     {
