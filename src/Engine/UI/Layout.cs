@@ -66,8 +66,9 @@ public sealed class Stack : Layout
     protected override void Fit()
     {
         float along = -Gap, across = 0f;
-        foreach (var child in Rect.Children)
+        for (int i = 0; i < Rect.Children.Count; i++)
         {
+            var child = Rect.Children[i];
             if (!Takes(child)) continue;
             var size = ((RectTransform)child).Size;
             along += Gap + (Sideways ? size.X : size.Y);
@@ -83,8 +84,9 @@ public sealed class Stack : Layout
     {
         float place = Padding;
         var room = Rect.ActualSize - new Vector2(2f * Padding);
-        foreach (var child in Rect.Children)
+        for (int i = 0; i < Rect.Children.Count; i++)
         {
+            var child = Rect.Children[i];
             if (!Takes(child)) continue;
             var rect = (RectTransform)child;
             var size = rect.Size;
@@ -106,8 +108,8 @@ public sealed class Grid : Layout
     protected override void Fit()
     {
         int count = 0;
-        foreach (var child in Rect.Children)
-            if (Takes(child)) count++;
+        for (int i = 0; i < Rect.Children.Count; i++)
+            if (Takes(Rect.Children[i])) count++;
         int rows = (count + Columns - 1) / Columns;
         float height = 2f * Padding + MathF.Max(0f, rows * (CellHeight + Gap) - Gap);
         Rect.Resize(Rect.Size.X, height);
@@ -117,8 +119,9 @@ public sealed class Grid : Layout
     {
         float width = (Rect.ActualSize.X - 2f * Padding - (Columns - 1) * Gap) / Columns;
         int cell = 0;
-        foreach (var child in Rect.Children)
+        for (int i = 0; i < Rect.Children.Count; i++)
         {
+            var child = Rect.Children[i];
             if (!Takes(child)) continue;
             float x = Padding + cell % Columns * (width + Gap), y = Padding + cell / Columns * (CellHeight + Gap);
             ((RectTransform)child).Place(x, y, width, CellHeight);

@@ -120,8 +120,10 @@ public sealed partial class Painter
         }
 
         bool entered = false;
-        foreach (var component in owner.Components)
+        // Lists are walked by index here: this runs for every object of every picture and must leave no garbage.
+        for (int i = 0; i < owner.Components.Count; i++)
         {
+            var component = owner.Components[i];
             if (!component.Enabled) continue;
             switch (component)
             {
@@ -140,9 +142,8 @@ public sealed partial class Painter
             }
         }
 
-        if (alpha > 0f)
-            foreach (var child in rect.Children)
-                if (child is RectTransform below) PaintTree(below, frame);
+        for (int i = 0; i < rect.Children.Count && alpha > 0f; i++)
+            if (rect.Children[i] is RectTransform below) PaintTree(below, frame);
         (alpha, clip) = (alphaBefore, clipBefore);
     }
 
@@ -151,8 +152,9 @@ public sealed partial class Painter
         (alpha, clip) = (CanvasGroup.AlphaOf(control.Transform), ClipBox.Everything);
         if (alpha <= 0f) return;
         Enter(control.Rect.Frame);
-        foreach (var component in control.Owner.Components)
-            if (component is Graphic { Enabled: true } graphic) graphic.PaintFocus(this);
+        var components = control.Owner.Components;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is Graphic { Enabled: true } graphic) graphic.PaintFocus(this);
     }
 
     /// <summary>Makes a rectangle the one that is painted; gives its place in pixels.</summary>

@@ -19,7 +19,7 @@ internal static class ScreenInput
     {
         if (Control.Live.Count == 0 && holders.Count == 0 && UserInput.PointerEvents.Count == 0) return;
         Layout.ArrangeAll();
-        foreach (var pointer in UserInput.PointerEvents) Take(pointer);
+        for (int i = 0; i < UserInput.PointerEvents.Count; i++) Take(UserInput.PointerEvents[i]);
         if (UserInput.Scroll != 0f) ScreenHit.At<ScrollView>(UserInput.PointerPosition)?.ScrollBy(UserInput.Scroll);
         KeepPressing();
         Focus.Settle();

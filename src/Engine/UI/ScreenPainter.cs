@@ -43,7 +43,7 @@ internal static class ScreenPainter
         }
 
         atlas.Upload();
-        foreach (var canvas in canvases) canvas.Picture.Draw(canvas.KeepsPicture);
+        for (int i = 0; i < canvases.Count; i++) canvases[i].Picture.Draw(canvases[i].KeepsPicture);
     }
 
     public static void Unload()

@@ -42,9 +42,7 @@ public sealed class Icon(string path)
     public static readonly Icon Net = new("M2.5 20V5h19v15M7 5v13M12 5v13M17 5v13M2.5 10h19M2.5 15h19");
 
     /// <summary>The sign at a size in canvas units.</summary>
-    public Sprite At(float size)
-    {
-        if (sizes.TryGetValue(size, out var sprite)) return sprite;
-        return sizes[size] = new Sprite(size, size, brush => brush.Trace(path, 0f, 0f, size / 24f, 2f, Colour.White));
-    }
+    public Sprite At(float size) => sizes.TryGetValue(size, out var sprite) ? sprite : sizes[size] = Build(size);
+
+    private Sprite Build(float size) => new(size, size, brush => brush.Trace(path, 0f, 0f, size / 24f, 2f, Colour.White));
 }
