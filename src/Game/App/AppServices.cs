@@ -1,6 +1,7 @@
 using Whistlemark.App.Advertising;
 using Whistlemark.App.Loading;
 using Whistlemark.App.Notices;
+using Whistlemark.App.Options;
 using Whistlemark.App.Quality;
 using Whistlemark.Career;
 using Whistlemark.Engine.Localization;
@@ -24,6 +25,9 @@ public static class AppServices
         SafeFile.KeptAside -= TellOfLostFile;
         SafeFile.KeptAside += TellOfLostFile;
 
+        SceneManager.SceneLoaded -= ApplyLookSpeed;
+        SceneManager.SceneLoaded += ApplyLookSpeed;
+
         _ = MobileQualityManager.Instance;
         new SceneObject("AdsManager").Add<AdsManager>();
         LoadingScreen.Create();
@@ -31,6 +35,8 @@ public static class AppServices
         InterfaceVoice.Create();
         PendingResult.Finish();
     }
+
+    private static void ApplyLookSpeed(Scene scene) => LookSpeed.Apply();
 
     private static void TellOfLostFile(string file) => MainThread.Post(static () => Notice.Show(Texts.Get("UITexts", "file_unreadable")));
 }

@@ -1,4 +1,5 @@
 using Whistlemark.Engine.Storage;
+using Whistlemark.Match;
 
 namespace Whistlemark.App.Options;
 
@@ -15,9 +16,10 @@ public static class LookSpeed
         {
             Settings.Set(TouchSensitivityPrefKey, Math.Clamp(value, 0, 100));
             Settings.Save();
+            Apply();
         }
     }
 
-    /// <summary>What the camera's input is multiplied by: 1 in the middle, 2 at most.</summary>
-    public static float Multiplier => Value / 50f;
+    /// <summary>Tells the camera of a match, if there is one: 1 in the middle, 2 at most.</summary>
+    public static void Apply() => SceneManager.Find<CameraModeInputRouter>()?.SetTouchSensitivityMultiplier(Value / 50f);
 }

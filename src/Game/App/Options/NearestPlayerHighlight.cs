@@ -1,4 +1,5 @@
 using Whistlemark.Engine.Storage;
+using Whistlemark.Match;
 
 namespace Whistlemark.App.Options;
 
@@ -14,6 +15,7 @@ public static class NearestPlayerHighlight
         {
             Settings.Set(Key, value ? 1 : 0);
             Settings.Save();
+            SceneManager.Find<NearestPlayerOutlineManager>()?.SetHighlightEnabled(value);
         }
     }
 }

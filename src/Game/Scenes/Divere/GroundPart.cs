@@ -10,5 +10,6 @@ internal static class GroundPart
         StadiumPart.Build(air, grass, ScoreboardPart.Build());
         SkyPart.Build(air, grass, FloorPart.Build());
         PitchsidePart.Build();
+        QualityPart.Build();
     }
 }

@@ -1,0 +1,66 @@
+using System.Numerics;
+using SkiaSharp;
+using Whistlemark.Art;
+using Whistlemark.Engine.Rendering;
+
+namespace Whistlemark.App.Quality;
+
+/// <summary>A soft halo before each floodlight, as damp night air gives them. It follows the lamp's own brightness.</summary>
+internal sealed class StadiumLightHaloSet
+{
+    private const float LeastLight = 0.1f;
+
+    private static readonly Material material = new("StadiumLightHaloMaterial", ShaderProgram.Unlit)
+    {
+        Blending = Blending.Additive, Faces = Faces.Both, Queue = RenderQueue.Transparent, WritesDepth = false,
+        MainTexture = Painting.Draw("Halo", 128, 128, static canvas =>
+        {
+            using var paint = new SKPaint();
+            using var glow = SKShader.CreateRadialGradient(new SKPoint(64, 64), 64, [SKColors.White, new SKColor(150, 150, 150), new SKColor(62, 62, 62), SKColors.Black], [0f, 0.07f, 0.3f, 1f], SKShaderTileMode.Clamp);
+            paint.Shader = glow;
+            canvas.DrawRect(0, 0, 128, 128, paint);
+        }),
+    };
+
+    private static readonly Mesh quad = BuildQuad();
+
+    private readonly List<(MeshRenderer Lamp, MeshRenderer Halo)> entries = [];
+    private readonly float opacity;
+
+    /// <param name="lamps">The floodlights' own panels; one that is listed twice gets one halo.</param>
+    /// <param name="size">Width of a halo against its lamp.</param>
+    /// <param name="opacity">Strength before a lamp that is fully lit.</param>
+    public StadiumLightHaloSet(IEnumerable<MeshRenderer> lamps, float size, float opacity)
+    {
+        this.opacity = opacity;
+        foreach (var lamp in lamps.Distinct())
+        {
+            var halo = new SceneObject("Stadium Light Halo", lamp.Transform) { Layer = lamp.Owner.Layer };
+            halo.Transform.LocalScale = new Vector3(size);
+            entries.Add((lamp, halo.Add(new MeshRenderer { Mesh = quad, SharedMaterial = material })));
+        }
+    }
+
+    /// <summary>Turns the halos to the camera and lights them like their lamps.</summary>
+    public void Refresh(bool enabled)
+    {
+        var eye = Camera.Main?.Transform.Position ?? default;
+        foreach (var (lamp, halo) in entries)
+        {
+            if (!lamp.IsAlive() || !halo.IsAlive()) continue;
+            var light = lamp.SharedMaterial?.GetColour("_EmissionColor") ?? Colour.Clear;
+            float strongest = MathF.Max(light.R, MathF.Max(light.G, light.B));
+            halo.Enabled = enabled && lamp.Enabled && !lamp.ForcedOff && strongest > LeastLight;
+            if (!halo.Enabled) continue;
+            halo.Overrides.SetColour("_Color", new Colour(light.R / strongest, light.G / strongest, light.B / strongest, opacity * Scalars.Clamp01(strongest)));
+            halo.Transform.Rotation = Rotations.Look(eye - halo.Transform.Position);
+        }
+    }
+
+    private static Mesh BuildQuad()
+    {
+        var shape = new MeshData();
+        shape.AddQuad(new(-0.5f, -0.5f, 0f), new(0.5f, -0.5f, 0f), new(0.5f, 0.5f, 0f), new(-0.5f, 0.5f, 0f), Colour.White, Vector2.Zero, Vector2.One);
+        return new Mesh("Stadium halo shared quad", shape);
+    }
+}
