@@ -28,5 +28,6 @@ public static class SceneCatalogue
         SceneManager.Register(BallDemo.Definition);
         SceneManager.Register(DivereScene.Definition);
         SceneManager.Register(LanguagesDemo.Definition);
+        SceneManager.Register(RefereeDrill.Definition);
     }
 }

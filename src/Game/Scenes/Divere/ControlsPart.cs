@@ -19,6 +19,8 @@ internal static class ControlsPart
         referee.Add(new MobileInputNew { inputRouter = router, animator = referee.GetInChildren<Animator>() });
         referee.Add(new ShotButton { Router = router, Kick = referee.GetInChildren<DivereKick>()! });
 
+        ShotPart.Build(referee.Get<DivereComponents>()!, hud);
+
         var targeting = new SceneObject("Targeting");
         var selector = targeting.Add(new RefereeTargetSelector { cameraSwitcher = cameras, refereeTransform = referee.Transform });
         var outlines = targeting.Add(new NearestPlayerOutlineManager { targetSelector = selector, color = Colour.White });

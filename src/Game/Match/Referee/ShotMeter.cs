@@ -1,0 +1,21 @@
+using Whistlemark.App.Widgets;
+
+namespace Whistlemark.Match;
+
+/// <summary>Shows how far the referee's shot is charged, while he charges it.</summary>
+[RunOrder(MatchOrder.Screens)]
+public sealed class ShotMeter : Component
+{
+    public required DivereComponents Referee { get; init; }
+
+    public required SceneObject Panel { get; init; }
+
+    public required ProgressBar Bar { get; init; }
+
+    protected override void OnUpdate()
+    {
+        float charged = Referee.isDribbling ? Referee.shootSlider!.Share : 0f;
+        Panel.SetActive(charged > 0f);
+        Bar.Share = charged;
+    }
+}
