@@ -93,7 +93,7 @@ public sealed class Camera : Component
 
     internal CameraView View()
     {
-        var (position, rotation, _) = memory.Between(Transform);
+        var (position, rotation, _) = memory.Between(Transform, GameWindow.Interpolation);
         return new CameraView(this, position, rotation);
     }
 }

@@ -33,7 +33,7 @@ public class MeshRenderer : Renderer
     internal override void AddTo(Picture picture)
     {
         if (!Mesh.IsAlive()) return;
-        var (position, rotation, scale) = memory.Between(Transform);
+        var (position, rotation, scale) = memory.Between(Transform, GameWindow.Interpolation);
         var placed = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
         var materials = SharedMaterials;
         for (int i = 0; i < materials.Length; i++)

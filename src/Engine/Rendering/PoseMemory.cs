@@ -22,10 +22,10 @@ internal struct PoseMemory
         known = true;
     }
 
-    public readonly (Vector3 Position, Quaternion Rotation, Vector3 Scale) Between(Transform transform)
+    /// <summary>The place at a share of the way from the remembered one to where it stands now.</summary>
+    public readonly (Vector3 Position, Quaternion Rotation, Vector3 Scale) Between(Transform transform, float share)
     {
         var now = (transform.Position, transform.Rotation, transform.Scale);
-        float share = GameWindow.Interpolation;
         if (!known || share >= 1f || version == transform.Version) return now;
         if (Vector3.DistanceSquared(position, now.Position) > JumpMetres * JumpMetres || Rotations.AngleBetween(rotation, now.Rotation) > JumpDegrees) return now;
         return (Vector3.Lerp(position, now.Position, share), Quaternion.Slerp(rotation, now.Rotation, share), Vector3.Lerp(scale, now.Scale, share));

@@ -43,7 +43,7 @@ public sealed class SkinnedModel(string name, Func<(Mesh Near, Mesh Far)> fetch)
     public static int HalfwayTo(Bone bone) => Skeleton.BoneCount + Array.IndexOf(halfway, bone);
 
     /// <summary>Every joint's way from the model to the object, for a pose of the skeleton.</summary>
-    internal static void Pose(ReadOnlySpan<Matrix4x4> bones, ReadOnlySpan<Vector3> scales, Span<Matrix4x4> joints)
+    public static void Pose(ReadOnlySpan<Matrix4x4> bones, ReadOnlySpan<Vector3> scales, Span<Matrix4x4> joints)
     {
         Place(bones, joints);
         for (int i = 0; i < joints.Length; i++)

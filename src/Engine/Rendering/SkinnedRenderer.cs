@@ -62,7 +62,7 @@ public sealed class SkinnedRenderer : Renderer, ISelfDrawn
         Span<Matrix4x4> bones = stackalloc Matrix4x4[Skeleton.BoneCount], joints = stackalloc Matrix4x4[SkinnedModel.JointCount];
         TakePose(bones);
         SkinnedModel.Pose(bones, BoneScales, joints);
-        var (position, rotation, scale) = memory.Between(Transform);
+        var (position, rotation, scale) = memory.Between(Transform, GameWindow.Interpolation);
         var place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
         for (int i = 0; i < joints.Length; i++)
         {

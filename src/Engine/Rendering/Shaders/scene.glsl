@@ -30,5 +30,7 @@ vec3 graded(vec3 colour)
 {
     colour = colour * (1. + colour * .22) / (1. + colour * .62);
     colour = mix(vec3(dot(colour, vec3(.3, .59, .11))), colour, 1.10);
-    return pow(clamp(colour, 0., 1.), vec3(1. / 2.2));
+    // Two roots come within a hundredth of the power 1 / 2.2, at a fraction of its price without a graphics card.
+    vec3 root = sqrt(clamp(colour, 0., 1.));
+    return mix(root, sqrt(root), .12);
 }
