@@ -66,6 +66,7 @@ public sealed partial class AIPlayerController : Component
         teamAIManager ??= SceneManager.Find<TeamAIManager>();
         ballRb ??= ball?.Get<RigidBody>();
         soccerNameLabel ??= (Owner.Child(TeamSetup.LabelName) ?? Owner.Descendant(TeamSetup.LabelName))?.Get<ITextLabel>();
+        positioning.RememberPlace();
         Get<RigidBody>()?.IsKinematic = true;
         if (agent is null) return;
         agent.UpdatePosition = true;
@@ -78,7 +79,6 @@ public sealed partial class AIPlayerController : Component
 
     protected override void OnFirstFrame()
     {
-        positioning.RememberPlace();
         stride.Begin();
     }
 

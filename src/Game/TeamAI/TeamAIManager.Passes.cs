@@ -3,67 +3,98 @@ using Whistlemark.Players;
 
 namespace Whistlemark.TeamAI;
 
-// Where a pass goes and how hard. Nobody plans any yet: the players pass to the feet of whom they see best.
+// What the player with the ball asks his team: whom to pass to, how, and what comes after it.
 public sealed partial class TeamAIManager
 {
+    private readonly GroundPasses groundPasses;
+    private readonly AerialPasses aerialPasses;
+    private readonly Crosses crosses;
+
+    public PassValues passValues = new();
+    public GroundPassValues groundPassValues = new();
+    public AerialPassValues aerialPassValues = new();
+    public CrossValues crossValues = new();
+
+    /// <summary>For how long a passer can't win the ball back from his own kick.</summary>
+    public float normalPassReleaseGuardSeconds = 0.18f;
+
+    /// <summary>How far the ball may have run past a place before the receiver gives it up.</summary>
+    public float receiveTargetReachDistance = 0.75f;
+
+    public float shapeNavMeshSampleRadius => shapeValues.shapeNavMeshSampleRadius;
+
+    public bool GroundSpacePassesEnabled() => groundPassValues.enableGroundLeadAndThroughPasses && IsNormalLivePlay;
+
+    public bool OpenPlayAerialPassesEnabled() => aerialPassValues.enableOpenPlayAerialPasses && IsNormalLivePlay;
+
+    public bool OpenPlayCrossesEnabled() => crossValues.enableOpenPlayCrosses && IsNormalLivePlay;
+
+    public bool OpenPlayReceiveTargetsEnabled() =>
+        IsNormalLivePlay && (groundPassValues.enableGroundLeadAndThroughPasses || aerialPassValues.enableOpenPlayAerialPasses || crossValues.enableOpenPlayCrosses);
+
+    /// <summary>He has the ball, in play, and nobody else has a foot on it.</summary>
+    public bool CanUseNormalOpenPlayPassExecution(AIPlayerController? passer)
+    {
+        if (!IsNormalLivePlay || !passer.IsAlive() || passer != currentPossessor || passer.role != AIPlayerController.AIRole.BallCarrier) return false;
+        if (TeamOf(passer) is not { } team || team.IsGoalkeeper(passer)) return false;
+        return possession.PhysicalOwner?.Owner.GetInParents<AIPlayerController>() is not { } owner || owner == passer;
+    }
+
     public bool TrySelectIntelligentOpenPlayPassTarget(AIPlayerController passer, List<SceneObject> candidates, SceneObject? legacyTarget, out SceneObject? selectedTarget)
     {
         selectedTarget = null;
-        return false;
+        if (!passValues.enableIntelligentPassTargetScoring || !TryLookUp(passer, passer, out var view)) return false;
+        selectedTarget = PassChoice.Choose(view, candidates, legacyTarget);
+        return selectedTarget is not null;
     }
 
-    public bool TryBuildOpenPlayGroundPassPlan(AIPlayerController passer, AIPlayerController receiver, Vector3 passOrigin, Vector3 directTargetPoint, float basePassSpeed, out OpenPlayGroundPassPlan plan)
-    {
-        plan = default;
-        return false;
-    }
+    public float ResolveNormalGroundPassSpeed(float distance, float basePassSpeed) => groundPasses.ResolveSpeed(distance, basePassSpeed);
 
-    public bool TryBuildOpenPlayAerialPassPlan(AIPlayerController passer, AIPlayerController receiver, in OpenPlayGroundPassPlan groundPlan, bool hasGroundPlan, Vector3 passOrigin, out OpenPlayAerialPassPlan plan)
-    {
-        plan = default;
-        return false;
-    }
+    public bool TryBuildOpenPlayGroundPassPlan(AIPlayerController passer, AIPlayerController receiver, Vector3 passOrigin, Vector3 directTargetPoint, float basePassSpeed, out OpenPlayGroundPassPlan plan) =>
+        groundPasses.TryPlan(passer, receiver, passOrigin, directTargetPoint, basePassSpeed, out plan);
+
+    public bool TryBuildOpenPlayAerialPassPlan(AIPlayerController passer, AIPlayerController receiver, in OpenPlayGroundPassPlan groundPlan, bool hasGroundPlan, Vector3 passOrigin, out OpenPlayAerialPassPlan plan) =>
+        aerialPasses.TryPlan(passer, receiver, hasGroundPlan ? groundPlan : default, passOrigin, out plan);
 
     public bool TryBuildOpenPlayCrossPlan(AIPlayerController passer, AIPlayerController receiver, in OpenPlayGroundPassPlan groundPlan, bool hasGroundPlan, in OpenPlayAerialPassPlan aerialPlan, bool hasAerialPlan, Vector3 passOrigin, out OpenPlayCrossPlan plan)
     {
-        plan = default;
-        return false;
+        float? toBeat = hasAerialPlan && aerialPlan.isValid ? aerialPlan.score : hasGroundPlan && groundPlan.isValid ? groundPlan.score : null;
+        return crosses.TryPlan(passer, receiver, toBeat, passOrigin, out plan);
     }
 
-    public void NotifyGroundPassPlanExecuted(AIPlayerController passer, in OpenPlayGroundPassPlan plan) { }
+    public void NotifyGroundPassPlanExecuted(AIPlayerController passer, in OpenPlayGroundPassPlan plan) => groundPasses.Executed(passer, plan);
 
-    public void NotifyOpenPlayAerialPassExecuted(AIPlayerController passer, in OpenPlayAerialPassPlan plan) { }
+    public void NotifyOpenPlayAerialPassExecuted(AIPlayerController passer, in OpenPlayAerialPassPlan plan) => aerialPasses.Executed(passer, plan);
 
-    public void NotifyOpenPlayCrossExecuted(AIPlayerController passer, in OpenPlayCrossPlan plan) { }
+    public void NotifyOpenPlayCrossExecuted(AIPlayerController passer, in OpenPlayCrossPlan plan) => crosses.Executed(passer, plan);
 
-    public struct OpenPlayGroundPassPlan
+    /// <summary>The ball is on its way: the team remembers it, and the passer moves on and offers himself.</summary>
+    public void NotifyOpenPlayPass(AIPlayerController passer, AIPlayerController receiver)
     {
-        public AIPlayerController? receiver;
-        public Vector3 targetPoint;
-        public float passDistance;
-        public float requestedSpeed;
-        public int passDecisionId;
-        public bool isValid;
+        if (!IsNormalLivePlay || passer == receiver || TeamOf(passer) is not { } team || possession.Holder != team || !team.Players.Contains(receiver) || !team.TryGetField(out var field)) return;
+        team.Passes.Remember(passer, receiver, Vector3.Dot(receiver.Place() - passer.Place(), field.Forward));
+        if (BasicAttackingIntentsEnabled() && team.Shape.IsValid) GiveAndGo.Offer(team, passer, receiver);
     }
 
-    public struct OpenPlayAerialPassPlan
+    /// <summary>What the passer sees; false when he is in no position to play a planned pass.</summary>
+    internal bool TryLookUp(AIPlayerController passer, AIPlayerController receiver, out PassView view)
     {
-        public AIPlayerController? receiver;
-        public Vector3 targetPoint;
-        public Vector3 initialVelocity;
-        public float horizontalSpeed;
-        public float travelTime;
-        public int passDecisionId;
-        public bool isValid;
+        view = default;
+        if (!CanUseNormalOpenPlayPassExecution(passer) || TeamOf(passer) is not { } team || !team.Players.Contains(receiver) || !team.TryGetField(out var field)) return false;
+        view = new PassView(passer, team, field, passValues);
+        return true;
     }
 
-    public struct OpenPlayCrossPlan
+    /// <summary>How long somebody runs for a ball in the air.</summary>
+    internal float ReceiveSeconds(float wanted)
     {
-        public AIPlayerController? receiver;
-        public Vector3 targetPoint;
-        public Vector3 initialVelocity;
-        public float travelTime;
-        public int passDecisionId;
-        public bool isValid;
+        var (shortest, longest) = groundPassValues.ReceiveTargetDuration;
+        return Math.Clamp(wanted, MathF.Max(0.1f, shortest), MathF.Max(shortest, longest + 1f));
+    }
+
+    internal void ForgetPasses()
+    {
+        A.Passes.Forget();
+        B.Passes.Forget();
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Match;
 using Whistlemark.Players;
@@ -5,85 +6,233 @@ using Whistlemark.Players;
 namespace Whistlemark.TeamAI;
 
 /// <summary>
-/// Leads both teams. So far only the names by which the players know their manager: <see cref="Kickabout"/> does the leading.
+/// Leads both teams. In each frame it finds out who has the ball and tells everybody what to do about it; while play
+/// rests it puts them where the restart wants them.
 /// </summary>
 [RunOrder(MatchOrder.TeamAI)]
 public sealed partial class TeamAIManager : Component
 {
+    private const double SettingsCheckInterval = 0.25;
+
+    internal readonly Possession possession;
+    internal readonly Restarts restarts;
+    private readonly ShapeLayout layout;
+    private double nextTeammates, nextSettingsCheck;
+    private bool isFrozen;
+    private Team? runningTeam;
+
     public SceneObject? ball;
     public RigidBody? ballRb;
-    public SceneObject? goalkeeperA;
-    public SceneObject? goalkeeperB;
-    public AIPlayerController? currentPossessor;
+    public SceneObject? centerSpot;
 
-    public float receiveTargetReachDistance = 0.75f;
-    public float shapeNavMeshSampleRadius = 1.5f;
-    public float normalPassReleaseGuardSeconds = 0.18f;
+    /// <summary>Seconds between two looks at who can be passed to.</summary>
+    public float teammateRefreshPeriod = 0.25f;
 
-    public enum RestartPhase
+    public FieldBounds fieldBounds = new();
+    public FormationValues formationValues = new();
+    public PossessionValues possessionValues = new();
+    public DefenceValues defenceValues = new();
+    public ShapeValues shapeValues = new();
+    public RunValues runValues = new();
+    public RestartValues restartValues = new();
+    public WallValues wallValues = new();
+    public PenaltyValues penaltyValues = new();
+
+    public TeamAIManager()
     {
-        Live,
-        KickoffWait,
-        KickoffPlay,
-        FreeKickWait,
-        FreeKickPlay,
-        FreeKickWallWait,
-        CornerWait,
-        CornerPlay,
-        ThrowPlay,
-        PenaltyWait,
-        PenaltyPlay,
+        (A.Opponents, B.Opponents) = (B, A);
+        possession = new Possession(this);
+        restarts = new Restarts(this);
+        layout = new ShapeLayout(this);
+        groundPasses = new GroundPasses(this);
+        aerialPasses = new AerialPasses(this);
+        crosses = new Crosses(this);
     }
 
-    public RestartPhase CurrentRestartPhase { get; internal set; }
-
-    public bool IsNormalLivePlay => CurrentRestartPhase == RestartPhase.Live;
-
-    public CornerContext? CurrentCornerContext => null;
-
-    public bool IsThrowInDelayPaused => false;
-
-    public bool OpenPlayReceiveTargetsEnabled() => IsNormalLivePlay;
-
-    public bool GroundSpacePassesEnabled() => IsNormalLivePlay;
-
-    public bool OpenPlayAerialPassesEnabled() => false;
-
-    public bool OpenPlayCrossesEnabled() => false;
-
-    public bool BasicAttackingIntentsEnabled() => false;
-
-    public bool AdvancedAttackingIntentsEnabled() => false;
-
-    public void ReleasePossessionIfCurrent(AIPlayerController? player)
+    /// <summary>Sides of the pitch, not clubs: the clubs change sides at half time.</summary>
+    public enum TeamSide
     {
-        if (player == currentPossessor) currentPossessor = null;
+        A = 1,
+        B = 2,
     }
 
-    public bool CanUseNormalOpenPlayPassExecution(AIPlayerController? passer) =>
-        IsNormalLivePlay && passer.IsAlive() && passer == currentPossessor && passer.role == AIPlayerController.AIRole.BallCarrier;
+    /// <summary>The outfield players of side A, in an order that lasts.</summary>
+    public List<AIPlayerController> teamA { get => A.Players; set => A.Players = value; }
 
-    public float ResolveNormalGroundPassSpeed(float distance, float basePassSpeed) => Math.Clamp(5f + 0.6f * distance, 6f, 22f);
+    public List<AIPlayerController> teamB { get => B.Players; set => B.Players = value; }
 
-    public bool RequestCornerCross(AIPlayerController requestingKicker) => false;
+    /// <summary>The goal that side A defends.</summary>
+    public SceneObject? goalTeamA { get => A.OwnGoal; set => A.OwnGoal = value; }
 
-    public bool IsCornerAerialVisualSessionActive(int sessionToken) => false;
+    public SceneObject? goalTeamB { get => B.OwnGoal; set => B.OwnGoal = value; }
 
-    public void NotifyThrowInExecutionStarted(AIPlayerController player) { }
+    /// <summary>The goal that side A attacks.</summary>
+    public SceneObject? opponentGoalA { get => A.TargetGoal; set => A.TargetGoal = value; }
 
-    public void NotifyOpenPlayPass(AIPlayerController passer, AIPlayerController receiver) { }
+    public SceneObject? opponentGoalB { get => B.TargetGoal; set => B.TargetGoal = value; }
 
-    public void CancelFoulProtestForPlayer(AIPlayerController player) { }
+    public SceneObject? goalkeeperA { get => A.Goalkeeper; set => A.Goalkeeper = value; }
 
-    public sealed class CornerContext
+    public SceneObject? goalkeeperB { get => B.Goalkeeper; set => B.Goalkeeper = value; }
+
+    public AIPlayerController? currentPossessor => possession.Carrier.OrNone();
+
+    /// <summary>The side with the ball as a number; 0 for none.</summary>
+    public int possessingTeam => possession.Holder is { } team ? (int)team.Side : 0;
+
+    public bool teamAHasBall => possession.Holder == A;
+
+    public bool teamBHasBall => possession.Holder == B;
+
+    /// <summary>The ball is in play and nothing holds the teams back.</summary>
+    public bool IsNormalLivePlay => restarts.Phase == RestartPhase.Live && !isFrozen && ball.IsAlive() && !restarts.IsGoalkeeperKick;
+
+    internal Team A { get; } = new(TeamSide.A);
+
+    internal Team B { get; } = new(TeamSide.B);
+
+    public void ReleasePossessionIfCurrent(AIPlayerController? player) => possession.Release(player);
+
+    /// <summary>While the referee thinks about a ball that went out, everybody holds his place.</summary>
+    public void SetDecisionFreeze(bool freeze)
     {
-        public int sessionToken;
-        public CornerKickPlan kickPlan;
+        if (freeze == isFrozen) return;
+        isFrozen = freeze;
+        if (!freeze) return;
+        possession.Clear();
+        Hold();
     }
 
-    public struct CornerKickPlan
+    public bool BasicAttackingIntentsEnabled() =>
+        runValues.enableBasicAttackingIntents && shapeValues.enableDynamicTeamShape && restarts.Phase == RestartPhase.Live && !isFrozen;
+
+    public bool AdvancedAttackingIntentsEnabled() => runValues.enableAdvancedAttackingIntents && BasicAttackingIntentsEnabled();
+
+    internal Team? TeamOf(AIPlayerController? player) =>
+        player is null ? null : A.Players.Contains(player) ? A : B.Players.Contains(player) ? B : null;
+
+    internal Team TeamOf(TeamSide side) => side == TeamSide.A ? A : B;
+
+    /// <summary>He celebrates or protests, and whoever gives out roles leaves him alone.</summary>
+    internal bool IsBusyElsewhere(AIPlayerController player) => player.role == AIPlayerController.AIRole.FoulProtester;
+
+    /// <summary>Tells the feet of both teams who can be passed to.</summary>
+    internal void PushTeammates()
     {
-        public bool isValid;
-        public System.Numerics.Vector3 targetPoint;
+        nextTeammates = GameTime.Now + teammateRefreshPeriod;
+        Push(A);
+        Push(B);
+
+        static void Push(Team team)
+        {
+            team.Teammates.Clear();
+            foreach (var player in team.Players)
+                if (player.IsInPlay()) team.Teammates.Add(player.Owner);
+            foreach (var player in team.Players)
+                if (player.IsInPlay() && player.aiDivereKick.IsAlive()) player.aiDivereKick.teammates = team.Teammates;
+        }
+    }
+
+    internal void StopRuns()
+    {
+        A.Runs.Clear(A);
+        B.Runs.Clear(B);
+        runningTeam = null;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        ballRb ??= ball?.Get<RigidBody>();
+        Bind(A);
+        Bind(B);
+        PushTeammates();
+        PrepareKickoff(TeamSide.A);
+    }
+
+    protected override void OnUpdate()
+    {
+        KeepFormations();
+        if (!ball.IsAlive()) return;
+        if (isFrozen)
+        {
+            layout.Release();
+            Hold();
+            return;
+        }
+
+        if (GameTime.Now >= nextTeammates) PushTeammates();
+        if (restarts.Phase != RestartPhase.Live)
+        {
+            layout.Release();
+            restarts.Tick();
+            return;
+        }
+
+        possession.Update();
+        NoteChangeOfPossession();
+        if (restarts.IsGoalkeeperKick)
+        {
+            layout.Release();
+            restarts.KickOff.SendHome(A, null);
+            restarts.KickOff.SendHome(B, null);
+            return;
+        }
+
+        RoleAssignment.Assign(A, possession, defenceValues, possessionValues.enableUnifiedPossessionAuthority);
+        RoleAssignment.Assign(B, possession, defenceValues, possessionValues.enableUnifiedPossessionAuthority);
+        layout.Update();
+    }
+
+    protected override void OnDisable()
+    {
+        restarts.ThrowIn.Leave(wasOn: restarts.Phase == RestartPhase.ThrowPlay);
+        StopRuns();
+        ForgetPasses();
+    }
+
+    private void Bind(Team team)
+    {
+        foreach (var player in team.Players)
+        {
+            if (!player.IsInPlay()) continue;
+            player.teamAIManager = this;
+            player.ball = ball;
+            (player.ourGoal, player.opponentGoal) = (team.OwnGoal, team.TargetGoal);
+            if (player.aiDivereKick.IsAlive()) player.aiDivereKick.targetGoal = team.TargetGoal;
+        }
+
+        team.CountAvailable();
+        FormationSlots.RememberHomes(team);
+        FormationSlots.Derive(team, formationValues, fieldBounds);
+    }
+
+    private void KeepFormations()
+    {
+        if (GameTime.Now < nextSettingsCheck) return;
+        nextSettingsCheck = GameTime.Now + SettingsCheckInterval;
+        if (FormationSlots.NeedsDerivation(A)) FormationSlots.Derive(A, formationValues, fieldBounds);
+        if (FormationSlots.NeedsDerivation(B)) FormationSlots.Derive(B, formationValues, fieldBounds);
+    }
+
+    private void NoteChangeOfPossession()
+    {
+        if (possession.Holder == runningTeam) return;
+        StopRuns();
+        ForgetPasses();
+        runningTeam = possession.Holder;
+        runningTeam?.Runs.Begin(runningTeam);
+    }
+
+    private void Hold()
+    {
+        foreach (var player in A.Players) Hold(player);
+        foreach (var player in B.Players) Hold(player);
+
+        static void Hold(AIPlayerController player)
+        {
+            if (!player.IsInPlay()) return;
+            player.TakeRole(AIPlayerController.AIRole.Defender);
+            player.agent.OrNone()?.IsStopped = false;
+        }
     }
 }

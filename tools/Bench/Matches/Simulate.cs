@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
+using Whistlemark.Match;
 
 namespace Whistlemark.Bench.Matches;
 
@@ -21,6 +22,7 @@ internal static class Simulate
             if (!SceneManager.Load(arguments[0] ?? "Divere")) return 1;
             Runtime.Step();
 
+            if (TimerController.Instance is { } clock) clock.isMatchStarted = true;
             var watch = new MatchWatch();
             long start = Stopwatch.GetTimestamp();
             for (int step = 0; step < seconds * 60f; step++)

@@ -1,6 +1,5 @@
 using Whistlemark.Art.Stadium;
 using Whistlemark.Match;
-using Whistlemark.TeamAI;
 
 namespace Whistlemark.Scenes.Divere;
 
@@ -15,7 +14,7 @@ public static class DivereScene
         SolidsPart.Build();
         var ball = MatchBall.Place(Pitch.KickOffSpot);
         PlayersPart.Build(ball);
-        new SceneObject("Teams").Add(new TeamAIManager { ball = ball.Owner, ballRb = ball }).Owner.Add<Kickabout>();
+        TeamsPart.Build(ball);
         BenchesPart.Build();
         var referee = OfficialsPart.Build(ball);
         var cameras = CamerasPart.Build(referee);

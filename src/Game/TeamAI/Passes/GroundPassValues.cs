@@ -1,0 +1,33 @@
+namespace Whistlemark.TeamAI;
+
+/// <summary>How passes along the ground are played, to the feet and into the way of a runner. Metres and seconds.</summary>
+public sealed record GroundPassValues
+{
+    public bool enableDistanceScaledGroundPassSpeed { get; init; } = true;
+    public float minimumGroundPassSpeed { get; init; } = 6f;
+    public float maximumGroundPassSpeed { get; init; } = 22f;
+    public float shortPassDistance { get; init; } = 4f;
+    public float idealPassDistance { get; init; } = 12f;
+    public float desiredShortPassTravelTime { get; init; } = 0.65f;
+    public float desiredLongPassTravelTime { get; init; } = 1.65f;
+
+    public bool enableGroundLeadAndThroughPasses { get; init; } = true;
+    public float minimumGroundLeadDistance { get; init; } = 2f;
+    public float maximumGroundLeadDistance { get; init; } = 7f;
+    public float maximumGroundThroughLeadDistance { get; init; } = 9f;
+    public float groundSpacePassFieldMargin { get; init; } = 1f;
+    public float maximumGroundSpacePassDistance { get; init; } = 22f;
+    public float minimumGroundSpacePassScore { get; init; } = 0.62f;
+    public float groundSpacePassRequiredAdvantageOverDirect { get; init; } = 0.06f;
+
+    /// <summary>The runner must be there so much before the first opponent.</summary>
+    public float minimumReceiverRaceAdvantage { get; init; } = 0.25f;
+    public float maximumGroundSpaceLaneRisk { get; init; } = 0.68f;
+
+    /// <summary>1: he must already run exactly where the run leads.</summary>
+    public float minimumRunnerDirectionAlignment { get; init; } = 0.2f;
+    public (float, float) GroundSpacePassCooldown { get; init; } = (0.8f, 1.8f);
+
+    /// <summary>How long a receiver keeps running for a pass.</summary>
+    public (float, float) ReceiveTargetDuration { get; init; } = (1f, 2.5f);
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Whistlemark.Players;
+using static Whistlemark.Players.AIPlayerController;
+using static Whistlemark.TeamAI.TeamAIManager;
+
+namespace Whistlemark.TeamAI;
+
+/// <summary>A penalty in play, or one shot after the other in a shoot-out, which decides itself when it is over.</summary>
+internal sealed class Penalty(TeamAIManager manager) : Restart(manager)
+{
+    private const float FirstAside = 0.75f;
+
+    /// <summary>Set during a shoot-out, where all shots go to one goal.</summary>
+    public SceneObject? ForcedGoal { get; set; }
+
+    private bool IsShootout => ForcedGoal.IsAlive();
+
+    public void Prepare(Team team, bool keepTaker)
+    {
+        if (!keepTaker || team != Team) Taker = null;
+        Team = team;
+        Manager.restarts.Begin(RestartPhase.PenaltyWait);
+        if (!IsShootout) Manager.PushTeammates();
+        Tick(RestartPhase.PenaltyWait);
+    }
+
+    public void Start()
+    {
+        Manager.restarts.Begin(RestartPhase.PenaltyPlay);
+        Tick(RestartPhase.PenaltyPlay);
+    }
+
+    public override void Tick(RestartPhase phase)
+    {
+        bool isOn = phase == RestartPhase.PenaltyPlay;
+        KeepTaker(isOn ? AIRole.PenaltyKicker : AIRole.PenaltyWait);
+        // In a shoot-out each team keeps its side, whoever shoots.
+        var first = IsShootout ? Manager.A : Team;
+        LineUp(first, 1f, 0f);
+        LineUp(first.Opponents, -1f, Manager.penaltyValues.penaltyOpponentRowBack);
+        if (isOn && !IsShootout && Manager.restarts.IsPastGuard && Manager.restarts.IsBallPlayed()) Manager.restarts.End();
+    }
+
+    /// <summary>The nearest, but never a keeper.</summary>
+    protected override AIPlayerController? FindTaker()
+    {
+        AIPlayerController? best = null;
+        float least = float.MaxValue;
+        foreach (var player in Team.Players)
+        {
+            if (!player.IsInPlay() || Team.IsGoalkeeper(player)) continue;
+            float distance = Vector3.Distance(player.Place(), Ball);
+            if (distance < least) (best, least) = (player, distance);
+        }
+
+        return best;
+    }
+
+    private void LineUp(Team team, float side, float furtherBack)
+    {
+        if ((ForcedGoal.OrNone() ?? Team.TargetGoal.OrNone()) is not { } goal) return;
+        var (values, ball) = (Manager.penaltyValues, Ball);
+        var toGoal = (goal.Transform.Position - ball).Flat().NormalizedOrZero();
+        if (toGoal == Vector3.Zero) toGoal = Vector3.UnitZ;
+        var aside = new Vector3(toGoal.Z, 0f, -toGoal.X) * side;
+        float back = values.penaltyExcludeRadius + values.penaltyLineUpExtra + furtherBack;
+        int placed = 0;
+        foreach (var player in team.Players)
+        {
+            if (player == Taker || !player.IsInPlay() || team.IsGoalkeeper(player) || Manager.IsBusyElsewhere(player)) continue;
+            if (Place(player, ball - toGoal * back + aside * (values.penaltyLineSpacing * placed++ + FirstAside), values.penaltyArriveDist)) player.Face(ball);
+        }
+    }
+}

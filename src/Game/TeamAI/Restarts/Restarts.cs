@@ -1,0 +1,84 @@
+using System.Numerics;
+using static Whistlemark.TeamAI.TeamAIManager;
+
+namespace Whistlemark.TeamAI;
+
+/// <summary>Knows whether play is live or which restart it waits for, and notices when the ball has been played.</summary>
+internal sealed class Restarts(TeamAIManager manager)
+{
+    private double startedAt;
+    private Vector3 ballAtStart;
+
+    public RestartPhase Phase { get; private set; }
+
+    public KickOff KickOff { get; } = new(manager);
+
+    public FreeKick FreeKick { get; } = new(manager);
+
+    public ThrowIn ThrowIn { get; } = new(manager);
+
+    public Penalty Penalty { get; } = new(manager);
+
+    public bool IsPastGuard => GameTime.Now - startedAt >= manager.restartValues.phaseGuardDelay;
+
+    /// <summary>A keeper is about to play the ball, or it lies ready for his goal kick: everybody goes home.</summary>
+    public bool IsGoalkeeperKick
+    {
+        get
+        {
+            if (Phase != RestartPhase.Live || !manager.ball.IsAlive()) return false;
+            var (ball, values) = (manager.ball.Transform.Position, manager.restartValues);
+            return IsAt(values.gkBallPosA) || IsAt(values.gkBallPosB) || HasNear(manager.A) || HasNear(manager.B);
+
+            bool IsAt(Vector2 spot) => Vector2.Distance(new Vector2(ball.X, ball.Z), spot) <= values.gkDetectTol;
+
+            bool HasNear(Team team) => team.Goalkeeper.IsAlive() && Vector3.Distance(team.Goalkeeper.Transform.Position, ball) <= values.gkNearDist;
+        }
+    }
+
+    /// <summary>Enters a restart, from live play or in place of another one.</summary>
+    public void Begin(RestartPhase phase)
+    {
+        if (phase != RestartPhase.ThrowPlay) ThrowIn.Leave(wasOn: Phase == RestartPhase.ThrowPlay);
+        Phase = phase;
+        startedAt = GameTime.Now;
+        ballAtStart = manager.ball.OrNone()?.Transform.Position ?? Vector3.Zero;
+        manager.possession.Clear();
+    }
+
+    /// <summary>Play is live again.</summary>
+    public void End()
+    {
+        bool wasThrowIn = Phase == RestartPhase.ThrowPlay;
+        Phase = RestartPhase.Live;
+        ThrowIn.Leave(wasThrowIn);
+        FreeKick.Wall.Clear();
+    }
+
+    public void Tick()
+    {
+        Restart restart = Phase switch
+        {
+            RestartPhase.KickoffWait or RestartPhase.KickoffPlay => KickOff,
+            RestartPhase.ThrowPlay => ThrowIn,
+            RestartPhase.PenaltyWait or RestartPhase.PenaltyPlay => Penalty,
+            _ => FreeKick,
+        };
+        restart.Tick(Phase);
+    }
+
+    public bool IsBallPlayed()
+    {
+        if (!manager.ball.IsAlive()) return false;
+        bool isThrow = Phase == RestartPhase.ThrowPlay;
+        if (manager.ballRb.OrNone() is { } body)
+        {
+            // While the thrower holds it the ball moves with him.
+            if (isThrow && body.IsKinematic) return false;
+            if (body.Velocity.Length() >= manager.restartValues.minKickSpeed) return true;
+            if (isThrow) return false;
+        }
+
+        return Vector3.Distance(manager.ball.Transform.Position, ballAtStart) >= manager.restartValues.minKickTravel;
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Whistlemark.Players;
+using static Whistlemark.Players.AIPlayerController;
+using static Whistlemark.TeamAI.TeamAIManager;
+
+namespace Whistlemark.TeamAI;
+
+/// <summary>A throw-in, from the award until the ball has left the hands. The referee may hold the thrower back.</summary>
+internal sealed class ThrowIn(TeamAIManager manager) : Restart(manager)
+{
+    private Vector3 spot;
+    private bool hasStarted;
+
+    public bool IsPaused { get; private set; }
+
+    public bool CanPause => Manager.CurrentRestartPhase == RestartPhase.ThrowPlay && !hasStarted && Taker.IsInPlay();
+
+    public void Begin(Team team, Vector3 place)
+    {
+        Leave(wasOn: Manager.CurrentRestartPhase == RestartPhase.ThrowPlay);
+        Team = team;
+        spot = place;
+        Manager.restarts.Begin(RestartPhase.ThrowPlay);
+        Taker = FindTaker();
+        Manager.PushTeammates();
+        Tick(RestartPhase.ThrowPlay);
+    }
+
+    public override void Tick(RestartPhase phase)
+    {
+        if (Manager.restarts.IsPastGuard && Manager.restarts.IsBallPlayed())
+        {
+            Manager.restarts.End();
+            return;
+        }
+
+        if (!Taker.IsInPlay()) Replace();
+        KeepTaker(AIRole.ThrowKicker);
+        GiveRole(Team, AIRole.Attacker);
+        GiveRole(Team.Opponents, AIRole.Defender);
+    }
+
+    public void Pause(bool paused)
+    {
+        if (paused == IsPaused || paused && !CanPause) return;
+        IsPaused = paused;
+        Manager.RaiseThrowInDelayPause(paused);
+    }
+
+    public void NoteStarted(AIPlayerController player)
+    {
+        if (Manager.CurrentRestartPhase != RestartPhase.ThrowPlay || hasStarted || player != Taker) return;
+        hasStarted = true;
+        Pause(false);
+        Manager.RaiseThrowInStarted();
+    }
+
+    /// <summary>Puts everything back, whatever ended it.</summary>
+    public void Leave(bool wasOn)
+    {
+        wasOn |= hasStarted || IsPaused;
+        hasStarted = false;
+        Pause(false);
+        if (wasOn) Manager.RaiseThrowInEnded();
+    }
+
+    protected override AIPlayerController? FindTaker() => Team.Nearest(spot, out _);
+
+    /// <summary>The thrower can't throw any more: the next one finds the ball where it was to be thrown from.</summary>
+    private void Replace()
+    {
+        hasStarted = false;
+        if (Manager.ballRb.OrNone() is not { IsKinematic: true } ball) return;
+        ball.Transform.SetParent(null);
+        ball.IsKinematic = false;
+        ball.UseGravity = true;
+        ball.Position = spot;
+        ball.Sleep();
+    }
+}

@@ -1,0 +1,49 @@
+using SkiaSharp;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Match;
+
+namespace Whistlemark.Bench.Tactics;
+
+/// <summary>A match seen from above, moment after moment, as a coach would draw it.</summary>
+internal static class TacticsSheet
+{
+    public static int Run(Arguments arguments)
+    {
+        int frames = (int)arguments.Number("frames", 12), columns = (int)arguments.Number("columns", 3);
+        double every = arguments.Number("every", 2);
+        Runtime.Start((ulong)arguments.Number("seed", 1));
+        SceneCatalogue.Register();
+        MatchDay.Prepare(arguments);
+        if (!SceneManager.Load("Divere")) return 1;
+        Runtime.Step();
+        if (TimerController.Instance is { } clock) clock.isMatchStarted = true;
+
+        int rows = (frames + columns - 1) / columns;
+        using var surface = SKSurface.Create(new SKImageInfo(columns * TacticsBoard.Width, rows * TacticsBoard.Height));
+        var board = new TacticsBoard();
+        Play(arguments.Number("from", 10) - every, board);
+        for (int i = 0; i < frames; i++)
+        {
+            Play(every, board);
+            surface.Canvas.Save();
+            surface.Canvas.Translate(i % columns * TacticsBoard.Width, i / columns * TacticsBoard.Height);
+            board.Draw(surface.Canvas);
+            surface.Canvas.Restore();
+        }
+
+        using var file = File.Create(arguments[0] ?? "tactics.png");
+        using var data = surface.Snapshot().Encode(SKEncodedImageFormat.Png, 90);
+        data.SaveTo(file);
+        return 0;
+    }
+
+    private static void Play(double seconds, TacticsBoard board)
+    {
+        for (double until = GameTime.Now + seconds; GameTime.Now < until;)
+        {
+            Runtime.Step();
+            board.FollowBall();
+        }
+    }
+}
