@@ -20,6 +20,8 @@ public static class DivereScene
         var cameras = CamerasPart.Build(referee);
         var hud = ScreensPart.Build(referee, cameras);
         ControlsPart.Build(referee, cameras, hud);
-        new SceneObject("Line-ups").Add<TeamSetup>();
+        var lineUps = new SceneObject("Line-ups");
+        lineUps.Add<MatchSceneCheck>();
+        lineUps.Add<TeamSetup>();
     }
 }
