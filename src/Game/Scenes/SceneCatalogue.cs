@@ -5,6 +5,7 @@ using Whistlemark.Scenes.Home;
 using Whistlemark.Scenes.Hub;
 using Whistlemark.Scenes.LeaguePicker;
 using Whistlemark.Scenes.Divere;
+using Whistlemark.Scenes.DressingRoom;
 
 namespace Whistlemark;
 
@@ -27,6 +28,7 @@ public static class SceneCatalogue
         SceneManager.Register(MatchHudDemo.ResultDefinition);
         SceneManager.Register(BallDemo.Definition);
         SceneManager.Register(DivereScene.Definition);
+        SceneManager.Register(HalftimeRoomScene.Definition);
         SceneManager.Register(LanguagesDemo.Definition);
         SceneManager.Register(RefereeDrill.Definition);
     }

@@ -1,4 +1,5 @@
 using Ringwise;
+using Whistlemark.App.Options;
 using Whistlemark.App.Widgets;
 using Whistlemark.Art.Sounds;
 using Whistlemark.Engine.Audio;
@@ -32,6 +33,7 @@ internal static class RadialMenuParts
         new("review", "radial_review", Icon.Monitor),
         new("undo-red", "radial_undo_red", Card: CardKind.Red),
         new("undo-yellow", "radial_undo_yellow", Card: CardKind.Yellow),
+        new("help", "radial_help", Icon.Notebook),
     ];
 
     public static MiniRadialMenu Add(MatchHud hud, RectTransform root)
@@ -58,6 +60,8 @@ internal static class RadialMenuParts
         menu.secondRadialMenu = AddPage(root, "SecondRadialMenu", second, menu, hud);
         root.Add(menu);
         menu.option5Event.Wire(hud.CheckTime.ShowTimer);
+        menu.secondSettingsEvent.Wire(SettingsPanel.Create(duringMatch: true).Open);
+        menu.secondRadialMenu.GetButtonWithId("help")!.action.Wire(AddHowToPlay().OpenPanel);
         return menu;
     }
 
@@ -119,9 +123,24 @@ internal static class RadialMenuParts
         page.AddText("Title", "", Lettering.Heading, 24f, 34f, 292f, 36f).InTheirLanguage("menu_tutorial_title");
         page.AddParagraph("Text", "", Lettering.Body, 24f, 74f, 292f, 112f).InTheirLanguage("menu_tutorial_text");
         var close = page.AddButton("CloseBtn", "", 24f, 192f, 292f, 44f).InTheirLanguage("close");
-        close.Focusable = false;
+        (close.Focusable, close.Shortcut, close.PadShortcut) = (false, Key.Escape, PadButton.East);
         page.Owner.SetActive(false);
         return page.Owner;
+    }
+
+    private static HowToPlayManager AddHowToPlay()
+    {
+        var canvas = Canvas.Create("HowToPlayCanvas", order: 30);
+        var page = canvas.Transform.AddPage("HowToPlayPanel", 0f, 0f, 640f, 380f, Corner.Centre);
+        page.Add(new Entrance { TurnsLikeAPage = true, InSeconds = Motion.PageTurn });
+        page.AddText("Title", "", Lettering.Title, 32f, 38f, 576f, 52f).InTheirLanguage("how_to_play_title");
+        page.AddParagraph("Text", "", new TextStyle(Face.Body, 18f, 25f), 32f, 98f, 576f, 200f).InTheirLanguage("how_to_play_text");
+        var close = page.AddButton("HowToPlayClose", "", 32f, 314f, 576f, 48f).InTheirLanguage("close");
+        var manager = canvas.Owner.Add(new HowToPlayManager { howToPlayPanel = page.Owner });
+        close.Click.Wire(manager.ClosePanel);
+        page.Add(new FocusArea { Modal = true, First = close }).Back.Wire(manager.ClosePanel);
+        page.Owner.SetActive(false);
+        return manager;
     }
 
     private sealed record Entry(string Id, string Text, Icon? Icon = null, CardKind? Card = null);

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Whistlemark.Art.Ball;
+using Whistlemark.Engine.Rendering;
+using Whistlemark.Scenes.Divere;
+
+namespace Whistlemark.Scenes.DressingRoom;
+
+/// <summary>
+/// The referee's dressing room: lockers, a bench, one lamp. Nothing moves in it, so its light is painted on once.
+/// </summary>
+internal static class RoomModel
+{
+    private const float LockerWidth = 1.02f, LockerHeight = 2.35f, Depth = 0.55f;
+    private static readonly Vector3 lamp = new(0.9f, 3.1f, -1.7f);
+    private static readonly Colour steel = Colour.Hex("#5F8A7C"), edge = Colour.Hex("#3A5750"), dark = Colour.Hex("#0C1114");
+    private static readonly Colour wood = Colour.Hex("#C07A3C"), floor = Colour.Hex("#46585A"), wall = Colour.Hex("#33464A");
+
+    public static void Build()
+    {
+        var room = new MeshData();
+        AddPanel(room, new(-7f, 0f, -4f), new(14f, 0f, 0f), new(0f, 0f, 4.6f), floor);
+        AddPanel(room, new(-7f, 0f, 0.6f), new(14f, 0f, 0f), new(0f, 4f, 0f), wall);
+        for (int i = -4; i <= 4; i++) AddLocker(room, i * (LockerWidth + 0.05f), isOpen: i == 1);
+        AddShirt(room, new Vector3(LockerWidth + 0.05f, 1.35f, 0.12f));
+        AddBench(room);
+        Light(room);
+        new SceneObject("Room").Show(new Mesh("Dressing room", room), new Material("Dressing room", ShaderProgram.Unlit) { Faces = Faces.Both });
+
+        var ball = new SceneObject("Ball").At(new Vector3(0.62f, 0.69f, -1.05f));
+        ball.Transform.LocalScale = new Vector3(0.13f);
+        ball.Add(new MeshRenderer { Mesh = BallModel.Mesh, SharedMaterial = BallModel.Leather });
+        var light = new SceneObject("Lamp");
+        light.Transform.Rotation = Rotations.Look(-lamp + new Vector3(0.6f, 0.6f, -1f));
+        light.Add(new Light { Colour = new(1.1f, 1.05f, 0.9f) });
+        light.Add(new Atmosphere { SkyLight = new(0.16f, 0.19f, 0.2f), GroundLight = new(0.1f, 0.08f, 0.06f), Fog = false });
+
+        var camera = new SceneObject("Camera").At(new Vector3(-0.35f, 1.3f, -6.3f));
+        camera.Add(new Camera { FieldOfView = 33f, Background = dark });
+        camera.Add<Engine.Audio.AudioListener>();
+    }
+
+    private static void AddLocker(MeshData room, float x, bool isOpen)
+    {
+        float left = x - LockerWidth / 2f;
+        AddPanel(room, new(left, 0.1f, 0f), new(0f, 0f, Depth), new(0f, LockerHeight, 0f), edge);
+        AddPanel(room, new(left + LockerWidth, 0.1f, Depth), new(0f, 0f, -Depth), new(0f, LockerHeight, 0f), edge);
+        AddPanel(room, new(left, 0.1f + LockerHeight, 0f), new(LockerWidth, 0f, 0f), new(0f, 0f, Depth), edge);
+        if (isOpen)
+        {
+            AddPanel(room, new(left, 0.1f, Depth - 0.05f), new(LockerWidth, 0f, 0f), new(0f, LockerHeight, 0f), Colour.Hex("#3A3326"));
+            return;
+        }
+
+        AddPanel(room, new(left + 0.03f, 0.13f, 0f), new(LockerWidth - 0.06f, 0f, 0f), new(0f, LockerHeight - 0.06f, 0f), steel);
+        for (int slot = 0; slot < 4; slot++) room.AddBox(new(x, 2.28f - slot * 0.07f, -0.005f), new(0.5f, 0.025f, 0.02f), dark);
+        room.AddBox(new(x + 0.4f, 1.3f, -0.02f), new(0.035f, 0.16f, 0.04f), Colour.Hex("#D8DCCB"));
+    }
+
+    /// <summary>The other shirt, on its hook.</summary>
+    private static void AddShirt(MeshData room, Vector3 at)
+    {
+        var cloth = Colour.Hex("#23262C");
+        room.AddTube(at + new Vector3(0f, -0.32f, 0f), at + new Vector3(0f, -0.02f, 0f), 0.17f, cloth, sides: 20);
+        room.AddTube(at + new Vector3(0f, -0.02f, 0f), at + new Vector3(0f, 0.12f, 0f), 0.175f, Colour.Hex("#FF7A1A"), sides: 20);
+        room.AddTube(at + new Vector3(0f, 0.12f, 0f), at + new Vector3(0f, 0.26f, 0f), 0.17f, cloth, sides: 20);
+        room.AddSphere(at + new Vector3(0f, 0.26f, 0f), 0.17f, cloth);
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+            room.AddTube(at + new Vector3(side * 0.14f, 0.28f, 0f), at + new Vector3(side * 0.3f, 0.0f, 0f), 0.075f, cloth, sides: 14);
+    }
+
+    private static void AddBench(MeshData room)
+    {
+        AddPanel(room, new(-7f, 0.56f, -1.3f), new(14f, 0f, 0f), new(0f, 0f, 0.5f), wood);
+        AddPanel(room, new(-7f, 0.47f, -1.3f), new(14f, 0f, 0f), new(0f, 0.09f, 0f), wood);
+        for (int leg = -3; leg <= 3; leg++) room.AddBox(new(leg * 2.1f + 0.9f, 0.23f, -1.05f), new(0.12f, 0.46f, 0.36f), Colour.Hex("#5A3A1E"));
+        room.AddBox(new(2.05f, 0.74f, -1.05f), new(0.62f, 0.34f, 0.34f), Colour.Hex("#24282D"));
+        room.AddBox(new(2.05f, 0.78f, -1.05f), new(0.63f, 0.05f, 0.35f), Colour.Hex("#FF7A1A"));
+        room.AddBox(new(-0.55f, 0.585f, -1.05f), new(0.3f, 0.04f, 0.16f), Colour.Hex("#7FB48A"));
+        room.AddBox(new(-0.78f, 0.575f, -1.1f), new(0.3f, 0.03f, 0.16f), Colour.Hex("#B9CDB8"));
+    }
+
+    /// <summary>A flat piece in small squares, so that the light on it can change softly.</summary>
+    private static void AddPanel(MeshData room, Vector3 corner, Vector3 across, Vector3 up, Colour colour)
+    {
+        const float square = 0.16f;
+        int columns = Math.Max(1, (int)(across.Length() / square)), rows = Math.Max(1, (int)(up.Length() / square));
+        Vector3 right = across / columns, above = up / rows;
+        for (int row = 0; row < rows; row++)
+        {
+            for (int column = 0; column < columns; column++)
+            {
+                var at = corner + right * column + above * row;
+                room.AddQuad(at, at + right, at + right + above, at + above, colour);
+            }
+        }
+    }
+
+    /// <summary>Paints the lamp's light on everything: near things and those that face it are bright.</summary>
+    private static void Light(MeshData room)
+    {
+        for (int i = 0; i < room.Vertices.Count; i++)
+        {
+            var vertex = room.Vertices[i];
+            var way = lamp - vertex.Position;
+            float distance = way.Length(), facing = MathF.Abs(Vector3.Dot(way / distance, vertex.Normal));
+            // The shade round the lamp leaves the edges of the room in the dark.
+            float cone = Scalars.SmoothStep(0f, 1f, (way.Y / distance - 0.18f) / 0.6f);
+            float light = 0.08f + cone * (0.35f + 0.65f * facing) * 6.2f / (1f + distance * distance * 0.55f);
+            (vertex.R, vertex.G, vertex.B) = (Lit(vertex.R, light * 1.02f), Lit(vertex.G, light), Lit(vertex.B, light * 0.9f));
+            room.Vertices[i] = vertex;
+        }
+
+        static byte Lit(byte part, float light) => (byte)MathF.Min(255f, part * light);
+    }
+}
