@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Whistlemark.Players;
 
@@ -14,6 +15,9 @@ public sealed partial class TeamAIManager
     public GroundPassValues groundPassValues = new();
     public AerialPassValues aerialPassValues = new();
     public CrossValues crossValues = new();
+
+    /// <summary>One line for each planned pass that was played.</summary>
+    public bool logPassesToConsole;
 
     /// <summary>For how long a passer can't win the ball back from his own kick.</summary>
     public float normalPassReleaseGuardSeconds = 0.18f;
@@ -62,11 +66,23 @@ public sealed partial class TeamAIManager
         return crosses.TryPlan(passer, receiver, toBeat, passOrigin, out plan);
     }
 
-    public void NotifyGroundPassPlanExecuted(AIPlayerController passer, in OpenPlayGroundPassPlan plan) => groundPasses.Executed(passer, plan);
+    public void NotifyGroundPassPlanExecuted(AIPlayerController passer, in OpenPlayGroundPassPlan plan)
+    {
+        groundPasses.Executed(passer, plan);
+        if (logPassesToConsole) LogPass("GroundPassPlan", passer, plan.receiver, $"{plan.mode} ({plan.fallbackReason}) score={plan.score:0.00} speed={plan.requestedSpeed:0.0}", plan.targetPoint);
+    }
 
-    public void NotifyOpenPlayAerialPassExecuted(AIPlayerController passer, in OpenPlayAerialPassPlan plan) => aerialPasses.Executed(passer, plan);
+    public void NotifyOpenPlayAerialPassExecuted(AIPlayerController passer, in OpenPlayAerialPassPlan plan)
+    {
+        aerialPasses.Executed(passer, plan);
+        if (logPassesToConsole) LogPass("AerialPassPlan", passer, plan.receiver, $"{plan.mode} score={plan.score:0.00} time={plan.travelTime:0.0}", plan.targetPoint);
+    }
 
-    public void NotifyOpenPlayCrossExecuted(AIPlayerController passer, in OpenPlayCrossPlan plan) => crosses.Executed(passer, plan);
+    public void NotifyOpenPlayCrossExecuted(AIPlayerController passer, in OpenPlayCrossPlan plan)
+    {
+        crosses.Executed(passer, plan);
+        if (logPassesToConsole) LogPass("OpenPlayCross", passer, plan.receiver, $"{plan.mode} {plan.targetZone} score={plan.score:0.00} time={plan.travelTime:0.0}", plan.targetPoint);
+    }
 
     /// <summary>The ball is on its way: the team remembers it, and the passer moves on and offers himself.</summary>
     public void NotifyOpenPlayPass(AIPlayerController passer, AIPlayerController receiver)
@@ -84,6 +100,9 @@ public sealed partial class TeamAIManager
         view = new PassView(passer, team, field, passValues);
         return true;
     }
+
+    private void LogPass(string tag, AIPlayerController passer, AIPlayerController? receiver, FormattableString how, Vector3 target) =>
+        Log.Info(string.Create(CultureInfo.InvariantCulture, $"[{tag}] {GameTime.Now:0.00} {passer.Name} to {receiver?.Name}, {Vectors.FlatDistance(passer.Place(), target):0.0} m: {FormattableString.Invariant(how)}"), this);
 
     /// <summary>How long somebody runs for a ball in the air.</summary>
     internal float ReceiveSeconds(float wanted)

@@ -33,6 +33,9 @@ internal sealed class MatchWatch
 
     public const string Heading = "seed  passes  complete  shots  changes  longest rest  spell s  mate m  most m/s  fingerprint";
 
+    /// <summary>Says who has the ball whenever that changes.</summary>
+    public bool Tells { get; init; }
+
     public void Look()
     {
         steps++;
@@ -62,6 +65,8 @@ internal sealed class MatchWatch
 
     private void NoteKick(AIPlayerController player, Vector3 velocity)
     {
+        // Whoever plays it on at the first touch had it too.
+        NoteOwner(player);
         kicker = player;
         if (player.opponentGoal is { } goal && IsShot(goal.Transform.Position, velocity)) shots++;
         else passes++;
@@ -86,6 +91,7 @@ internal sealed class MatchWatch
             spells++;
         }
 
+        if (Tells) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{GameTime.Now,7:F2} {ball.Position.X,6:F1} {ball.Position.Z,7:F1}  {now.Name} has the ball"));
         kicker = null;
         owner = now;
         ownedSince = GameTime.Now;

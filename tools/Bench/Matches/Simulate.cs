@@ -3,6 +3,7 @@ using System.Globalization;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
+using Whistlemark.TeamAI;
 
 namespace Whistlemark.Bench.Matches;
 
@@ -23,7 +24,8 @@ internal static class Simulate
             Runtime.Step();
 
             if (TimerController.Instance is { } clock) clock.isMatchStarted = true;
-            var watch = new MatchWatch();
+            var watch = new MatchWatch { Tells = arguments.Has("tell") };
+            SceneManager.Find<TeamAIManager>()?.logPassesToConsole = arguments.Has("tell");
             long start = Stopwatch.GetTimestamp();
             for (int step = 0; step < seconds * 60f; step++)
             {

@@ -9,6 +9,9 @@ internal static class DivereValues
     public const float PlayerSpeed = 4.8f;
     public const float KeeperSpeed = 4.5f;
 
+    /// <summary>Metres a second of a pass over the usual distance.</summary>
+    public const float PassSpeed = 15f;
+
     /// <summary>Degrees for each pixel of a drag.</summary>
     public const float LookSpeed = 0.1f;
 

@@ -56,7 +56,7 @@ internal static class PlayersPart
         var kick = DivereKick.AddTo(player);
         // A keeper has a mind of his own; this one only waits to lead him off the pitch.
         player.Add<AIComponents>();
-        kick.Owner.Add<AIDivereKick>();
+        kick.Owner.Add(new AIDivereKick { passSpeed = DivereValues.PassSpeed });
         player.Add(new AIPlayerController { Enabled = !isKeeper, ball = ball.Owner });
     }
 
