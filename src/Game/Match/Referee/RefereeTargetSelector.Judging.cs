@@ -9,7 +9,7 @@ public sealed partial class RefereeTargetSelector
     /// <summary>Nobody's chest is further from his feet.</summary>
     private const float ArmsLength = 3f;
 
-    private TargetingProfileValues ResolveTargetingProfile(Camera camera)
+    internal TargetingProfileValues ResolveTargetingProfile(Camera camera)
     {
         bool wide = IsNamed(settings.wideCameraName4) || IsNamed(settings.wideCameraName5)
             || (settings.useBroadcastModeForWideProfile && cameraSwitcher.IsAlive()
@@ -19,7 +19,7 @@ public sealed partial class RefereeTargetSelector
         bool IsNamed(string name) => camera.Name.Equals(name, StringComparison.OrdinalIgnoreCase);
     }
 
-    private TargetEvaluation EvaluateCandidate(RefereeTarget candidate, Camera camera, in TargetingProfileValues profile)
+    internal TargetEvaluation EvaluateCandidate(RefereeTarget candidate, Camera camera, in TargetingProfileValues profile)
     {
         if (!candidate.IsActiveAndValid) return default;
         float most = profile.maxTargetDistance;

@@ -1,0 +1,130 @@
+using System.Numerics;
+using Whistlemark.Art.Stadium;
+using Whistlemark.Career;
+using Whistlemark.Engine.Input;
+using Whistlemark.Engine.Maths;
+using Whistlemark.Engine.Physics;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Match;
+
+namespace Whistlemark.Tests.Match.Referee;
+
+public sealed class AvatarTests : RefereeOnPitch
+{
+    [Theory]
+    [InlineData(0, 0.04f, 0f)]
+    [InlineData(0, 0.06f, 0.15f)]
+    [InlineData(0, 0.5f, 1.25f)]
+    [InlineData(0, 0.85f, 3.825f)]
+    [InlineData(0, 1f, 4.5f)]
+    [InlineData(1, 0.08f, 0f)]
+    [InlineData(1, 0.5f, 1.25f)]
+    [InlineData(1, 1f, 4.5f)]
+    public void The_stick_sets_the_pace(int camera, float push, float metresASecond)
+    {
+        for (int i = 0; i < camera; i++) Press("CameraButton");
+        UserInput.Feed(InputEvent.Of(PadAxis.LeftY, push));
+        Run(0.5f);
+        Assert.Equal(metresASecond, Velocity().Length(), 0.03f);
+    }
+
+    [Theory]
+    [InlineData(0, 1f)]
+    [InlineData(1, 1f)]
+    [InlineData(50, 1.198f)]
+    [InlineData(100, 1.4f)]
+    [InlineData(150, 1.4f)]
+    public void Bought_speed_shows_on_the_pitch(int level, float factor)
+    {
+        new RefereeData { upgrades = { speedLevel = level } }.Save();
+        Begin();
+        UserInput.Feed(InputEvent.Of(PadAxis.LeftY, 1f));
+        Run(0.5f);
+        Assert.Equal(4.5f * factor, Velocity().Length(), 0.03f);
+    }
+
+    /// <summary>Ahead is where he looks, or into the picture when he is filmed from outside.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Ahead_leads_into_the_picture_of_every_camera(int switches)
+    {
+        for (int i = 0; i < switches; i++) Press("CameraButton");
+        UserInput.Feed(InputEvent.OfMouseTravel(new Vector2(700f, 0f)));
+        UserInput.Feed(InputEvent.Of(Key.W, true));
+        Run(1f);
+        Assert.InRange(Vectors.Angle(Velocity(), Cameras.CurrentCameraTransform!.Forward.Flat()), 0f, 8f);
+    }
+
+    [Fact]
+    public void Without_the_controls_he_stops_at_once_though_the_key_is_held()
+    {
+        UserInput.Feed(InputEvent.Of(Key.W, true));
+        Run(0.5f);
+        Router.SetInputEnabled(false);
+        Runtime.Step();
+        Assert.Equal(0f, Velocity().Length(), 3);
+        Router.SetInputEnabled(true);
+        Assert.Equal(4.5f, Velocity().Length(), 0.2f);
+    }
+
+    [Fact]
+    public void He_jumps_from_the_ground_only()
+    {
+        float highest = 0f, ground = Avatar.Transform.Position.Y;
+        Avatar.JumpButton();
+        Run(0.2f);
+        Avatar.JumpButton();
+        Run(1.5f, () => highest = MathF.Max(highest, Avatar.Transform.Position.Y - ground));
+        Assert.InRange(highest, 0.7f, 1f);
+        Assert.Equal(ground, Avatar.Transform.Position.Y, 2);
+    }
+
+    /// <summary>Wherever he runs he stays inside the stands, and so does the picture.</summary>
+    [Fact]
+    public void Nobody_runs_or_looks_through_a_wall()
+    {
+        var met = new List<Collider>();
+        UserInput.Feed(InputEvent.Of(Key.W, true));
+        for (int way = 0; way < 16; way++)
+        {
+            Avatar.Transform.Position = Pitch.Centre;
+            Avatar.Transform.Rotation = Rotations.Euler(0f, way * 22.5f, 0f);
+            Run(16f, () =>
+            {
+                var eye = Cameras.CurrentCameraTransform!.Position;
+                met.Clear();
+                PhysicsWorld.OverlapSphere(eye, 0.05f, met);
+                Assert.Empty(met);
+            });
+            var place = Avatar.Transform.Position - Pitch.Centre;
+            Assert.InRange(MathF.Abs(place.X), 0f, 43f);
+            Assert.InRange(MathF.Abs(place.Z), 0f, 61.5f);
+            // Along the wall, with the stand at his back.
+            UserInput.Feed(InputEvent.OfMouseTravel(new Vector2(1800f, -200f)));
+            Run(0.1f);
+            UserInput.Feed(InputEvent.OfMouseTravel(new Vector2(0f, 200f)));
+        }
+    }
+
+    [Fact]
+    public void The_ball_goes_where_the_preview_pointed()
+    {
+        var ball = SceneManager.FindByTag("Ball")!.Get<RigidBody>()!;
+        UserInput.Feed(InputEvent.OfMouseTravel(new Vector2(-60f, 30f)));
+        UserInput.Feed(InputEvent.Of(Key.LeftControl, true));
+        Run(0.3f);
+        var line = Avatar.divereComponents!.trajectoryLineRenderer!.trajectoryLine!;
+        Assert.True(line.Owner.ActiveInHierarchy);
+        // Behind the ball the curve is already the flight.
+        var shown = line.Points[^1] - line.Points[^2];
+        UserInput.Feed(InputEvent.Of(Key.LeftControl, false));
+        Run(0.05f);
+        Assert.True(ball.Velocity.Length() > 8f);
+        Assert.InRange(Vectors.Angle(shown.Flat(), ball.Velocity.Flat()), 0f, 4f);
+    }
+}

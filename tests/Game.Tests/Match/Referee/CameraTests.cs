@@ -1,0 +1,95 @@
+using System.Numerics;
+using Whistlemark.Engine.Audio;
+using Whistlemark.Engine.Maths;
+using Whistlemark.Engine.Rendering;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Match;
+
+namespace Whistlemark.Tests.Match.Referee;
+
+public sealed class CameraTests
+{
+    public CameraTests() => Runtime.Start(seed: 1);
+
+    [Fact]
+    public void The_button_goes_round_all_cameras_and_one_is_on()
+    {
+        var parent = new SceneObject("Cameras");
+        for (int i = 1; i <= 5; i++)
+        {
+            var camera = new SceneObject($"{i}", parent.Transform);
+            camera.Add(new Camera());
+            camera.Add(new AudioListener());
+        }
+
+        int modes = 0;
+        var switcher = parent.Add(new CameraSwitcher());
+        switcher.ModeChanged += _ => modes++;
+        var seen = new List<string>();
+        for (int i = 0; i < 6; i++)
+        {
+            Assert.Equal(switcher.CurrentCamera, Assert.Single(Camera.All));
+            Assert.Single(SceneManager.FindAll<AudioListener>(), static ears => ears.IsActiveAndEnabled);
+            seen.Add($"{switcher.CurrentCamera!.Name} {switcher.CurrentMode}");
+            switcher.UI_SwitchCamera();
+        }
+
+        Assert.Equal(["2 ThirdPerson", "3 BroadcastTV", "4 BroadcastTV", "5 BroadcastTV", "1 FirstPerson", "2 ThirdPerson"], seen);
+        Assert.Equal(4, modes);
+        switcher.UI_SwitchCamera();
+        switcher.SetMode(CameraMode.BroadcastTV);
+        Assert.Equal("3", switcher.CurrentCamera!.Name);
+    }
+
+    /// <summary>On a place of 110 by 80 metres, with a picture of 16 to 9.</summary>
+    [Theory]
+    [InlineData(18f, 50f, 50f, 23f, 15.7f)]
+    [InlineData(18f, -50f, -10f, -23f, -10f)]
+    [InlineData(30f, 50f, 50f, 1.67f, 0f)]
+    public void A_flat_view_stays_over_the_pitch(float size, float x, float z, float expectedX, float expectedZ)
+    {
+        var rig = AddRig(x, z);
+        (rig.useOrthographic, rig.orthographicSize, rig.useManualPlayAreaBounds) = (true, size, true);
+        rig.targetCamera!.Aspect = 16f / 9f;
+        Runtime.Step();
+        Assert.Equal(expectedX, rig.Transform.Position.X, 0.01f);
+        Assert.Equal(expectedZ, rig.Transform.Position.Z, 0.01f);
+    }
+
+    [Fact]
+    public void A_drag_turns_the_view_and_it_returns_by_the_shorter_way()
+    {
+        var rig = AddRig(0f, 0f);
+        (rig.pitch, rig.minPitch, rig.allowTouchPan, rig.yaw) = (30f, 20f, true, 350f);
+        rig.Enabled = false;
+        Runtime.Step();
+        rig.Enabled = true;
+        Drag(125f);
+        float turned = Yaw();
+        Drag(0f);
+        Assert.InRange(Scalars.DeltaAngle(turned, Yaw()), -1f, -0.01f);
+        for (int i = 0; i < 300; i++) Runtime.Step();
+        Assert.Equal(0f, Scalars.DeltaAngle(350f, Yaw()), 0.1f);
+
+        float Yaw() => rig.Transform.EulerAngles.Y;
+
+        void Drag(float pixels)
+        {
+            float before = Yaw();
+            rig.SetTouchPanInput(new Vector2(pixels, 0f));
+            Runtime.Step();
+            if (pixels > 0f) Assert.Equal(pixels * 0.08f, Scalars.DeltaAngle(before, Yaw()), 0.05f);
+        }
+    }
+
+    /// <summary>A camera that looks straight down from above whom it follows.</summary>
+    private static BroadcastTVCameraFollow AddRig(float x, float z)
+    {
+        var target = new SceneObject("Target");
+        target.Transform.Position = new Vector3(x, 0f, z);
+        var camera = new SceneObject("Rig");
+        camera.Add(new Camera());
+        return camera.Add(new BroadcastTVCameraFollow { target = target.Transform, pitch = 90f, height = 0f, positionDamping = 0f, rotationDamping = 0f });
+    }
+}
