@@ -29,6 +29,7 @@ public static class SceneCatalogue
         SceneManager.Register(BallDemo.Definition);
         SceneManager.Register(DivereScene.Definition);
         SceneManager.Register(HalftimeRoomScene.Definition);
+        SceneManager.Register(DivereShowcase.Definition);
         SceneManager.Register(LanguagesDemo.Definition);
         SceneManager.Register(RefereeDrill.Definition);
     }

@@ -36,7 +36,7 @@ void main()
     if (part.a < .5) discard;
     part.rgb /= part.a;
 
-    vec3 own = mix(_Color.rgb, _SecondColor.rgb, step(.66, lot(seed + 9.1)));
+    vec3 own = mix(_Color.rgb, _SecondColor.rgb, step(.55, lot(seed + 9.1)));
     vec3 everyday = taste < .80 ? vec3(.74, .74, .72) : taste < .93 ? vec3(.15, .17, .23) * (.7 + a) : vec3(a, b, fract(a * 7.)) * .45 + .15;
     vec3 shirt = taste < _Loyalty ? own * (.8 + .35 * a) : everyday;
     vec3 skin = mix(vec3(.82, .58, .43), vec3(.32, .19, .12), b * a * 1.4);
