@@ -6,7 +6,7 @@ namespace Whistlemark.Scenes.Divere;
 /// <summary>The match scene. Each half is a load of its own.</summary>
 public static class DivereScene
 {
-    public static readonly SceneDefinition Definition = new("Divere", static _ => Build());
+    public static readonly SceneDefinition Definition = new("Divere", static _ => Build()) { Prepare = GroundPart.Prepare };
 
     private static void Build()
     {

@@ -1,8 +1,27 @@
+using Whistlemark.Art.Bodies;
+using Whistlemark.Art.Stadium;
+using Whistlemark.Match;
+
 namespace Whistlemark.Scenes.Divere;
 
 /// <summary>The whole ground as it lies there before anybody comes: pitch, stadium, sky and benches.</summary>
 internal static class GroundPart
 {
+    /// <summary>Shapes people and stadiums and paints the grass, while the loading screen still turns.</summary>
+    public static Task Prepare(IProgress<float> progress)
+    {
+        Action[] steps = [BodyModel.Prepare, StadiumModel.Town.Prepare, StadiumModel.Arena.Prepare, PaintGrass];
+        for (int i = 0; i < steps.Length; i++)
+        {
+            steps[i]();
+            progress.Report((i + 1f) / steps.Length);
+        }
+
+        return Task.CompletedTask;
+
+        static void PaintGrass() => _ = MowingPatterns.All[Math.Max(0, MatchDataTransfer.SelectedGrassNormalIndex)].Pixels;
+    }
+
     public static void Build()
     {
         var grass = PitchPart.Build();
