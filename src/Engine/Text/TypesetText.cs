@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Topten.RichTextKit;
+using Whistlemark.Engine.Localization;
 
 namespace Whistlemark.Engine.Text;
 
@@ -80,11 +81,12 @@ internal sealed class TypesetText
 
     private void Squeeze(string text, Face face, float room)
     {
-        var line = Shape(text, face, size);
+        var direction = DirectionOf(text);
+        var line = Shape(text, face, size, direction);
         if (room > 0f && line.MeasuredWidth > room)
         {
             float shrink = MathF.Max(LeastShrink, room / line.MeasuredWidth * 0.995f);
-            line = Shape(text, face, size * shrink);
+            line = Shape(text, face, size * shrink, direction);
             if (line.MeasuredWidth > room + 0.5f)
             {
                 line.MaxWidth = room;
@@ -101,7 +103,8 @@ internal sealed class TypesetText
         // Only the places of the breaks are taken: each line is then set for itself, on even lines in every script.
         foreach (string paragraph in text.Split('\n'))
         {
-            var whole = Shape(paragraph, face, size);
+            var direction = DirectionOf(paragraph);
+            var whole = Shape(paragraph, face, size, direction);
             if (room > 0f) whole.MaxWidth = room;
             if (whole.Lines.Count <= 1)
             {
@@ -112,14 +115,27 @@ internal sealed class TypesetText
 
             var letters = new Topten.RichTextKit.Utils.Utf32Buffer(paragraph);
             foreach (var line in whole.Lines)
-                lines.Add(Shape(letters.GetString(line.Start, line.Length).TrimEnd(), face, size));
+                lines.Add(Shape(letters.GetString(line.Start, line.Length).TrimEnd(), face, size, direction));
         }
     }
 
-    private TextBlock Shape(string text, Face face, float size)
+    /// <summary>The first letter decides; in a language read from right to left, any letter of such a script.</summary>
+    private static TextDirection DirectionOf(string text)
+    {
+        foreach (char letter in text)
+        {
+            bool rightToLeft = letter is (>= '\u0590' and <= '\u08FF') or (>= '\uFB1D' and <= '\uFEFC');
+            if (rightToLeft) return TextDirection.RTL;
+            if (char.IsLetter(letter) && !Texts.Selected.RightToLeft) return TextDirection.LTR;
+        }
+
+        return TextDirection.LTR;
+    }
+
+    private TextBlock Shape(string text, Face face, float size, TextDirection direction)
     {
         Fonts.Install();
-        var block = new TextBlock { BaseDirection = TextDirection.Auto };
+        var block = new TextBlock { BaseDirection = direction };
         block.AddText(text, new Style
         {
             FontFamily = face.ToString(),

@@ -143,9 +143,10 @@ public sealed class MatchHudTests : IDisposable
         Play(Phase.None, secondHalf: false, minute: 1);
         Act("key:Tab; wait:0.5; click:337.5; wait:0.8");
         Assert.Same(hud.Menu.secondRadialMenu, hud.Menu.OpenPage);
-        Act("hover:36; key:Enter; wait:0.8");
+        Act("hover:30; key:Enter; wait:0.8");
         Assert.Same(hud.Menu.radialMenu, hud.Menu.OpenPage);
-        Act("key:Escape; wait:0.5");
+        // The first closes the explanation beside it.
+        Act("key:Escape; key:Escape; wait:0.5");
         Assert.Null(hud.Menu.OpenPage);
     }
 

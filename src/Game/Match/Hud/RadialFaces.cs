@@ -40,7 +40,7 @@ public sealed class RadialSegmentFace : Graphic, ITextLabel
         RingSlice.Paint(painter, Index, Count, middle, locked ? Look.InkPanel : Colour, chosen);
 
         var place = middle + direction * SignRadius;
-        var ink = locked ? Look.InkDisabled.WithOpacity(0.55f) : chosen ? Look.Pen : Look.Chalk;
+        var ink = locked ? Look.InkDisabled.WithOpacity(0.55f) : chosen && Card != CardKind.Red ? Look.Pen : Look.Chalk;
         if (Card is { } card) PaintCard(painter, locked ? CardKind.Used : card, place, chosen);
         else if (Icon is not null) painter.Sprite(Icon.At(28f), place.X - 14f, place.Y - 24f, ink);
         painter.Text(Text, style, ink, place.X - 52f, place.Y + 9f, 104f, 20f, TextAlign.Centre);
@@ -48,7 +48,7 @@ public sealed class RadialSegmentFace : Graphic, ITextLabel
 
     private static void PaintCard(Painter painter, CardKind card, Vector2 place, bool chosen)
     {
-        if (chosen) painter.Sprite(chosenCard, place.X - 13.5f, place.Y - 27.5f, Look.Pen);
+        if (chosen) painter.Sprite(chosenCard, place.X - 13.5f, place.Y - 27.5f, card == CardKind.Red ? Look.Chalk : Look.Pen);
         else CardShape.Paint(painter, card, place.X - 12f, place.Y - 26f, 24f, 33f);
     }
 

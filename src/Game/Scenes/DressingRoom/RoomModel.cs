@@ -34,7 +34,7 @@ internal static class RoomModel
         light.Add(new Light { Colour = new(1.1f, 1.05f, 0.9f) });
         light.Add(new Atmosphere { SkyLight = new(0.16f, 0.19f, 0.2f), GroundLight = new(0.1f, 0.08f, 0.06f), Fog = false });
 
-        var camera = new SceneObject("Camera").At(new Vector3(-0.35f, 1.3f, -6.3f));
+        var camera = new SceneObject("Camera").At(new Vector3(Engine.UI.ScreenSpace.RightToLeft ? 2.1f : -0.35f, 1.3f, -6.3f));
         camera.Add(new Camera { FieldOfView = 33f, Background = dark });
         camera.Add<Engine.Audio.AudioListener>();
     }
