@@ -48,7 +48,10 @@ public sealed partial class AIPlayerController
 
     private void SwitchRole(AIRole newRole)
     {
+        // Who has just been robbed of the ball must turn round before he can fight for it.
+        if (role == AIRole.BallCarrier && newRole is AIRole.BallSeeker or AIRole.Defender) divereKick.OrNone()?.BlockPossessionRequests(dribblingValues.RobbedSeconds);
         role = newRole;
+        if (newRole == AIRole.BallCarrier) dribbling.TakeTime();
         if (newRole is < AIRole.BallSeeker or > AIRole.Attacker) receiveRun.Clear();
         if (newRole != AIRole.BallSeeker) defending.EndRecoveryBoost();
         if (newRole is not (AIRole.Support or AIRole.Attacker)) positioning.ClearTacticalAssignment();

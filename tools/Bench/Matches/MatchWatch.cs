@@ -11,17 +11,13 @@ using Whistlemark.Players;
 namespace Whistlemark.Bench.Matches;
 
 /// <summary>Sits in the stand and keeps count: it sees the ball and the players, and nobody's thoughts.</summary>
-internal sealed class MatchWatch
+internal sealed class MatchWatch(Action<string>? tell = null)
 {
-    /// <summary>Slower than this the ball was touched, not kicked.</summary>
-    private const float Kick = 4.5f;
-
     private const float Still = 0.5f;
 
     private readonly List<AIPlayerController> players = SceneManager.FindAll<AIPlayerController>().FindAll(static player => player.Enabled);
     private readonly RigidBody ball = SceneManager.FindByTag("Ball")!.Get<RigidBody>()!;
-    private readonly BallPossessionArbiter arbiter;
-    private readonly Dictionary<AIPlayerController, double> blocks = [];
+    private readonly BallPossessionArbiter arbiter = SceneManager.Find<BallPossessionArbiter>()!;
     private AIPlayerController? kicker, owner;
     private int passes, completed, shots, changes, steps;
     private double lastMoveAt = GameTime.Now, longestRest, ownedSince, owned;
@@ -29,24 +25,14 @@ internal sealed class MatchWatch
     private double nearest, fastest;
     private ulong mark = 14695981039346656037;
 
-    public MatchWatch() => arbiter = ball.Get<BallPossessionArbiter>()!;
-
     public const string Heading = "seed  passes  complete  shots  changes  longest rest  spell s  mate m  most m/s  fingerprint";
-
-    /// <summary>Says who has the ball whenever that changes.</summary>
-    public bool Tells { get; init; }
 
     public void Look()
     {
         steps++;
         var velocity = ball.Velocity;
         foreach (var player in players)
-        {
-            if (player.divereKick is not { } feet) continue;
-            double block = feet.possessionBlockedUntil;
-            if (blocks.TryGetValue(player, out double before) && block > before && velocity.Length() > Kick) NoteKick(player, velocity);
-            blocks[player] = block;
-        }
+            if (player.aiDivereKick is { } foot && foot.LastKickTime == GameTime.Now) NoteKick(player, velocity);
 
         NoteOwner(arbiter.CurrentOwner?.Owner.GetInParents<AIPlayerController>());
         if (velocity.Length() > Still) lastMoveAt = GameTime.Now;
@@ -70,6 +56,7 @@ internal sealed class MatchWatch
         kicker = player;
         if (player.opponentGoal is { } goal && IsShot(goal.Transform.Position, velocity)) shots++;
         else passes++;
+        Tell($"{player.Name} kicks it at {velocity.Length():F1} m/s");
     }
 
     private bool IsShot(Vector3 goal, Vector3 velocity)
@@ -91,11 +78,14 @@ internal sealed class MatchWatch
             spells++;
         }
 
-        if (Tells) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{GameTime.Now,7:F2} {ball.Position.X,6:F1} {ball.Position.Z,7:F1}  {now.Name} has the ball"));
+        Tell($"{now.Name} has the ball");
         kicker = null;
         owner = now;
         ownedSince = GameTime.Now;
     }
+
+    private void Tell(string what) =>
+        tell?.Invoke(string.Create(CultureInfo.InvariantCulture, $"{GameTime.Now,7:F2} {ball.Position.X,6:F1} {ball.Position.Z,7:F1}  {what}"));
 
     private double DistanceToMate(AIPlayerController player)
     {

@@ -24,7 +24,7 @@ internal static class Simulate
             Runtime.Step();
 
             if (TimerController.Instance is { } clock) clock.isMatchStarted = true;
-            var watch = new MatchWatch { Tells = arguments.Has("tell") };
+            var watch = new MatchWatch(arguments.Has("tell") ? Console.WriteLine : null);
             SceneManager.Find<TeamAIManager>()?.logPassesToConsole = arguments.Has("tell");
             long start = Stopwatch.GetTimestamp();
             for (int step = 0; step < seconds * 60f; step++)

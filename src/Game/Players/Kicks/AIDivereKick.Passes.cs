@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Engine.Physics;
 using Whistlemark.TeamAI;
 
 namespace Whistlemark.Players;
@@ -23,16 +24,19 @@ public sealed partial class AIDivereKick
         {
             var way = (target.Transform.Position - Ball!.Position).Flat();
             float speed = isPlanned ? team!.ResolveNormalGroundPassSpeed(way.Length(), passSpeed) : passSpeed;
-            aim = (way.Length() > 0.01f ? way.NormalizedOrZero() : Forward) * speed;
+            aim = AlongGround(way, speed);
         }
 
-        PlayPassGesture();
+        PlayKickGesture();
         Launch(aim.Value, isPlanned ? Math.Clamp(team!.normalPassReleaseGuardSeconds, 0.1f, 0.25f) : UsualBlock);
         if (team is null) return true;
         if (pass.Cross.isValid) team.NotifyOpenPlayCrossExecuted(passer, pass.Cross);
         else if (pass.Aerial.isValid) team.NotifyOpenPlayAerialPassExecuted(passer, pass.Aerial);
         else if (pass.Ground.isValid) team.NotifyGroundPassPlanExecuted(passer, pass.Ground);
-        if ((pass.Receiver ?? receiver) is { } played) team.NotifyOpenPlayPass(passer, played);
+        if ((pass.Receiver ?? receiver) is not { } played) return true;
+        team.NotifyOpenPlayPass(passer, played);
+        // Nobody walks on while a ball comes to his feet.
+        if (!played.HasActiveOpenPlayReceiveTarget) played.SetOpenPlayReceiveTarget(passer, pass.Ground.passDecisionId, target.Transform.Position, (float)GameTime.Now + 2.5f, useSprint: false, AIPlayerController.OpenPlayReceiveTargetSource.Ground);
         return true;
     }
 
@@ -85,7 +89,16 @@ public sealed partial class AIDivereKick
         if (hasAerial && aerial.isValid) return new PlannedPass { Aerial = aerial, Receiver = aerial.receiver, Velocity = aerial.initialVelocity };
         if (!ground.isValid) return default;
         var way = (ground.targetPoint - from).Flat();
-        return new PlannedPass { Ground = ground, Receiver = receiver, Velocity = (way.Length() > 0.01f ? way.NormalizedOrZero() : Forward) * ground.requestedSpeed };
+        return new PlannedPass { Ground = ground, Receiver = receiver, Velocity = AlongGround(way, ground.requestedSpeed) };
+    }
+
+    /// <summary>Hard enough that the ball keeps up the speed on average, whatever the grass takes from it.</summary>
+    private Vector3 AlongGround(Vector3 way, float speed)
+    {
+        if (way.Length() <= 0.01f) return Forward * speed;
+        var grass = PhysicsWorld.Ground;
+        float lost = grass is null ? 0f : grass.RollingLoss * way.Length() / speed + grass.RollingDrag * way.Length();
+        return way.NormalizedOrZero() * (speed + lost / 2f);
     }
 
     /// <summary>What the team made of a pass: one of the three plans, or none.</summary>

@@ -17,6 +17,7 @@ public sealed partial class AIDivereKick
         var toGoal = (targetGoal.Transform.Position - ball.Position).NormalizedOrZero();
         var push = toGoal * values.powerMultiplier + body.Up * (values.directionMultiplier * 0.3f)
             - body.Right * (body.ToLocalPoint(ball.Position).X * values.directionMultiplier);
+        PlayKickGesture(0.5f);
         Launch(ball.Velocity + push * (values.shootPower * GameTime.PhysicsStepSeconds / ball.Mass));
         PlayKick();
         return true;
@@ -47,7 +48,7 @@ public sealed partial class AIDivereKick
     {
         if (!IsBallWithin(FreeKickReach)) return;
         if (PickPassTarget() is not { } mate) return;
-        PlayPassGesture();
+        PlayKickGesture();
         var way = Towards(mate.Transform.Position);
         var right = new Vector3(way.Z, 0f, -way.X);
         float aside = AimAside(0.25f, values.FreeKickMateAimSide, values.freeKickMateCenterBias);

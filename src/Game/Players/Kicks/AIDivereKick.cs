@@ -17,7 +17,7 @@ public sealed partial class AIDivereKick : Component
 
     private AIPlayerController? selfCtrl;
     private DivereKick? playerDivereKick;
-    private Sequence? passGesture;
+    private Sequence? kickGesture;
 
     public DivereComponents? divereComponents;
     public KickValues values = new();
@@ -32,6 +32,9 @@ public sealed partial class AIDivereKick : Component
 
     /// <summary>Everybody of his side who is in play, he too; one list for all of them.</summary>
     public List<SceneObject> teammates = [];
+
+    /// <summary>When he last struck the ball.</summary>
+    public double LastKickTime { get; private set; } = double.NegativeInfinity;
 
     private RigidBody? Ball => divereComponents?.ballRigidbody.OrNone();
 
@@ -70,6 +73,7 @@ public sealed partial class AIDivereKick : Component
         ball.UseGravity = true;
         ball.Velocity = velocity;
         ball.AngularVelocity = Vector3.Zero;
+        LastKickTime = GameTime.Now;
         MatchDataTransfer.RecordAppliedKick(this);
     }
 
@@ -81,12 +85,12 @@ public sealed partial class AIDivereKick : Component
         sound.Play();
     }
 
-    private void PlayPassGesture()
+    private void PlayKickGesture(float seconds = 0.35f)
     {
         if (divereComponents?.divereAnimator.OrNone() is not { } animator) return;
-        StopSequence(passGesture);
+        StopSequence(kickGesture);
         animator.SetBool("shooting", true);
-        passGesture = After(0.35f, () => animator.SetBool("shooting", false));
+        kickGesture = After(seconds, () => animator.SetBool("shooting", false));
     }
 
     private static float Between(Vector2 range) => Chance.Range(range.X, range.Y);

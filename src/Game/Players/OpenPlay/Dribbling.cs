@@ -5,7 +5,7 @@ namespace Whistlemark.Players;
 /// <summary>A player with the ball: he takes it towards the goal and, sooner or later, shoots or passes.</summary>
 internal sealed class Dribbling(AIPlayerController player)
 {
-    private double lastKickTime = double.NegativeInfinity;
+    private double nextDecision;
 
     private DribblingValues Values => player.dribblingValues;
 
@@ -15,8 +15,15 @@ internal sealed class Dribbling(AIPlayerController player)
         var ball = player.ball.Transform.Position;
         var toGoal = ToGoal();
         Lead(ball, toGoal);
-        if (player.aiDivereKick.IsAlive() && GameTime.Now - lastKickTime >= Values.shootCooldown) DecideKick(player.aiDivereKick);
+
+        if (!player.HasBall) TakeTime();
+        if (player.aiDivereKick.OrNone() is not { } kick || GameTime.Now < nextDecision || GameTime.Now - kick.LastKickTime < Values.shootCooldown) return;
+        TakeTime();
+        DecideKick(kick);
     }
+
+    /// <summary>Nobody parts with the ball before he knows what to do with it.</summary>
+    public void TakeTime() => nextDecision = GameTime.Now + Values.DecisionInterval;
 
     private Vector3 ToGoal()
     {
@@ -41,16 +48,8 @@ internal sealed class Dribbling(AIPlayerController player)
     {
         float draw = Chance.Value;
         bool inRange = player.opponentGoal.IsAlive() && Vector3.Distance(player.Position, player.opponentGoal.Transform.Position) <= Values.shootRange;
-        if (draw < Values.ShotChance && inRange)
-        {
-            player.divereComponents?.divereAnimator.OrNone()?.SetBool("shooting", true);
-            player.After(0.5f, () => player.divereComponents?.divereAnimator.OrNone()?.SetBool("shooting", false));
-            kick.PerformPowerShot();
-        }
+        if (draw < Values.ShotChance && inRange) kick.PerformPowerShot();
         else if (draw < Values.PassChance) kick.PerformPass();
-        else return;
-
-        lastKickTime = GameTime.Now;
     }
 }
 
@@ -71,9 +70,18 @@ public sealed record DribblingValues
     /// <summary>From further away nobody shoots.</summary>
     public float shootRange { get; init; } = 12f;
 
-    /// <summary>Seconds between two decisions of a player to kick.</summary>
+    /// <summary>Seconds after a kick before he thinks of the next.</summary>
     public float shootCooldown { get; init; } = 3f;
 
+    /// <summary>Seconds with the ball between two thoughts of parting with it.</summary>
+    public float DecisionInterval { get; init; } = 0.5f;
+
+    /// <summary>Seconds in which he can't win back a ball that was taken from him.</summary>
+    public float RobbedSeconds { get; init; } = 0.7f;
+
+    /// <summary>How often such a thought leads to a shot, with the goal in range.</summary>
     public float ShotChance { get; init; } = 0.2f;
+
+    /// <summary>How often it leads to any kick.</summary>
     public float PassChance { get; init; } = 0.4f;
 }
