@@ -18,9 +18,9 @@ internal static class Speed
         RenderQuality.Antialias = !arguments.Has("low");
         if (arguments.Has("low")) (RenderQuality.Anisotropy, RenderQuality.DetailedBodies) = (1, 2);
         GameWindow.Open("Whistlemark bench", int.Parse(size[0]), int.Parse(size[1]), RenderQuality.Antialias);
-        Console.WriteLine("scene               step ms  picture ms  processor ms  draw calls  bytes a frame");
-        string[] names = arguments[0] is { } one ? [one] : ["Divere", "Bodies", "BodiesFar"];
-        foreach (string name in names)
+        Console.WriteLine("scene               step ms  picture ms  processor ms  draw calls  bytes a frame  memory MB");
+        string[] usual = ["Divere", "Bodies", "BodiesFar"];
+        for (int i = 0; (arguments[i] ?? (arguments[0] is null && i < usual.Length ? usual[i] : null)) is { } name; i++)
         {
             Runtime.Start(seed: 1);
             SceneCatalogue.Register();
@@ -55,7 +55,7 @@ internal static class Speed
         bytes = (GC.GetAllocatedBytesForCurrentThread() - bytes) / Pictures;
         // All cores together: tells more than the clock on a machine that others use too.
         double busy = (Environment.CpuUsage.TotalTime - processor).TotalMilliseconds / Pictures;
-        return string.Create(CultureInfo.InvariantCulture, $"{name,-18} {Middle(steps),8:F2} {Middle(pictures),11:F1} {busy,13:F1} {RenderWorld.DrawCalls,11} {bytes,14}");
+        return string.Create(CultureInfo.InvariantCulture, $"{name,-18} {Middle(steps),8:F2} {Middle(pictures),11:F1} {busy,13:F1} {RenderWorld.DrawCalls,11} {bytes,14} {Environment.WorkingSet >> 20,10}");
     }
 
     private static double Middle(double[] times)

@@ -46,6 +46,8 @@ internal sealed unsafe class GpuMesh
         }
     }
 
+    ~GpuMesh() => Unload();
+
     /// <summary>Sets it apart from other meshes, so that equal ones can be drawn together.</summary>
     public int Number { get; } = ++made;
 
@@ -78,14 +80,11 @@ internal sealed unsafe class GpuMesh
 
     public void Unload()
     {
-        if (GameWindow.IsOpen)
+        foreach (var piece in pieces)
         {
-            foreach (var piece in pieces)
-            {
-                Rlgl.UnloadVertexArray(piece.Array);
-                Rlgl.UnloadVertexBuffer(piece.Corners);
-                Rlgl.UnloadVertexBuffer(piece.Indices);
-            }
+            GpuTrash.Add(GpuTrash.Kind.VertexArray, piece.Array);
+            GpuTrash.Add(GpuTrash.Kind.Buffer, piece.Corners);
+            GpuTrash.Add(GpuTrash.Kind.Buffer, piece.Indices);
         }
 
         pieces.Clear();

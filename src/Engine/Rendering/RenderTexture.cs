@@ -27,7 +27,8 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
 
     public override void Destroy()
     {
-        if (target.Id != 0 && GameWindow.IsOpen) Raylib.UnloadRenderTexture(target);
+        GpuTrash.Add(GpuTrash.Kind.Framebuffer, target.Id);
+        GpuTrash.Add(GpuTrash.Kind.Texture, target.Texture.Id);
         target = default;
         base.Destroy();
     }

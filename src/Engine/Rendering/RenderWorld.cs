@@ -38,6 +38,7 @@ public static class RenderWorld
     {
         Picture++;
         DrawCalls = 0;
+        GpuTrash.Empty();
         foreach (var camera in Camera.Working)
             if (camera.Target.IsAlive()) DrawInto(camera);
 

@@ -27,6 +27,8 @@ public class Texture : IMortal
 
     private protected Texture(string name, int width, int height) => (Name, Width, Height) = (name, width, height);
 
+    ~Texture() => Destroy();
+
     public static Texture White => white ??= new Texture("White", 1, 1, [255, 255, 255, 255]);
 
     public string Name { get; set; }
@@ -68,7 +70,7 @@ public class Texture : IMortal
     {
         if (IsDestroyed) return;
         IsDestroyed = true;
-        if (gpuId != 0 && GameWindow.IsOpen) Rlgl.UnloadTexture(gpuId);
+        GpuTrash.Add(GpuTrash.Kind.Texture, gpuId);
         gpuId = 0;
         pixels = null;
         paint = null;

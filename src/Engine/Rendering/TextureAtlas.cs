@@ -8,7 +8,7 @@ namespace Whistlemark.Engine.Rendering;
 /// </summary>
 public sealed class TextureAtlas : Texture
 {
-    private const int MinFilter = 0x2801, LinearMipmaps = 0x2703, MaxLevel = 0x813D;
+    private const int MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601, LinearMipmaps = 0x2703, MaxLevel = 0x813D;
     private readonly int tileSize;
     private readonly int columns;
     private readonly Tile[] tiles;
@@ -52,7 +52,7 @@ public sealed class TextureAtlas : Texture
 
     public override void Destroy()
     {
-        if (sheet != 0 && GameWindow.IsOpen) Rlgl.UnloadTexture(sheet);
+        GpuTrash.Add(GpuTrash.Kind.Texture, sheet);
         sheet = 0;
         base.Destroy();
     }
@@ -72,6 +72,7 @@ public sealed class TextureAtlas : Texture
         // Smaller copies than these would mix neighbouring tiles.
         Rlgl.TextureParameters(sheet, MaxLevel, Math.Max(0, (int)Math.Log2(tileSize) - 4));
         Rlgl.TextureParameters(sheet, MinFilter, LinearMipmaps);
+        Rlgl.TextureParameters(sheet, MagFilter, Linear);
     }
 
     /// <summary>The picture's pixels at the size of a tile.</summary>

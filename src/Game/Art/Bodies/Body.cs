@@ -57,7 +57,7 @@ public sealed class Body : Component
     private void Shape()
     {
         Transform.LocalScale = new Vector3(person.Height);
-        skin.BoneScales = BodyShape.Of(person.Build);
+        skin.BoneScales = BodyShape.Of(person.Build, outfit.Trousers is not null);
         Set(SkinTrait, person.Skin, (float)person.Beard);
         Set((int)Ink.Legs, outfit.Trousers ?? person.Skin);
         Set((int)Ink.Hair, person.Hair);

@@ -102,9 +102,8 @@ internal static class FaceArt
         using var builder = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
         if (beard == Beard.Goatee)
         {
-            builder.AddOval(new SKRect(-27f, 72f, 27f, 112f));
-            builder.AddOval(new SKRect(-28f, 35f, -1f, 44f));
-            builder.AddOval(new SKRect(1f, 35f, 28f, 44f));
+            builder.AddRoundRect(new SKRoundRect(new SKRect(-28f, 34f, 28f, 106f), 20f));
+            builder.AddRoundRect(new SKRoundRect(new SKRect(-20f, 43f, 20f, 76f), 10f));
         }
         else
         {

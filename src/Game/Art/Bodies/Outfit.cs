@@ -26,11 +26,11 @@ public sealed record Outfit(string Name, Texture Picture)
         Official("RefereeTurquoise", "#27C3B4", "#1A1D24"),
     ];
 
-    public static Outfit FourthOfficial { get; } = LongClothed("FourthOfficial", "#1A1D24", "#F2DC2E", "#1A1D24");
+    public static Outfit FourthOfficial { get; } = LongClothed("FourthOfficial", KitWear.Tracksuit, "#1A1D24", "#F2DC2E", "#1A1D24");
 
-    public static Outfit Coach { get; } = LongClothed("Coach", "#26324A", "#D9DEE6", "#1E2536");
+    public static Outfit Coach { get; } = LongClothed("Coach", KitWear.Suit, "#26324A", "#B3202C", "#1E2536");
 
-    public static Outfit Medic { get; } = LongClothed("Medic", "#E8EDF2", "#D7263D", "#2B3A55") with { Gloves = Colour.Hex("#7FB6E0") };
+    public static Outfit Medic { get; } = LongClothed("Medic", KitWear.Tracksuit, "#E8EDF2", "#D7263D", "#2B3A55") with { Gloves = Colour.Hex("#7FB6E0") };
 
     /// <summary>The keeper of side A, and of side B.</summary>
     public static Outfit GoalkeeperA { get; } = Keeper("Goalkeepersuit1", "#2FA66A", "#14532F");
@@ -54,16 +54,16 @@ public sealed record Outfit(string Name, Texture Picture)
         Plain(name, KitPattern.Plain, shirt, trim, "#1A1D24", "#1A1D24") with { Boots = Colour.Hex("#16181D") };
 
     private static Outfit Keeper(string name, string shirt, string second) =>
-        Plain(name, KitPattern.Band, shirt, second, second, shirt) with { Sleeves = Colour.Hex(shirt), Gloves = Colour.Hex("#F4F4F0") };
+        Plain(name, KitPattern.Band, shirt, second, second, shirt, KitWear.LongJersey) with { Sleeves = Colour.Hex(shirt), Gloves = Colour.Hex("#F4F4F0") };
 
-    private static Outfit LongClothed(string name, string jacket, string second, string trousers) =>
-        Plain(name, KitPattern.Plain, jacket, second, trousers, trousers) with
+    private static Outfit LongClothed(string name, KitWear wear, string jacket, string second, string trousers) =>
+        Plain(name, KitPattern.Plain, jacket, second, trousers, trousers, wear) with
         {
             Sleeves = Colour.Hex(jacket), Trousers = Colour.Hex(trousers), Boots = Colour.Hex("#16181D"),
         };
 
-    private static Outfit Plain(string name, KitPattern pattern, string shirt, string second, string shorts, string socks) =>
-        new(name, KitPictures.Of(name, new Kit(pattern, Colour.Hex(shirt), Colour.Hex(second), Colour.Hex(shorts), Colour.Hex(socks)))) { Shirt = Colour.Hex(shirt) };
+    private static Outfit Plain(string name, KitPattern pattern, string shirt, string second, string shorts, string socks, KitWear wear = KitWear.Jersey) =>
+        new(name, KitPictures.Of(name, new Kit(pattern, Colour.Hex(shirt), Colour.Hex(second), Colour.Hex(shorts), Colour.Hex(socks)), wear)) { Shirt = Colour.Hex(shirt) };
 
     private static float Distance(Colour a, Colour b) => MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B);
 }

@@ -16,11 +16,22 @@ internal enum KitSides
     Panels,
 }
 
+/// <summary>What kind of clothes a kit's picture shows.</summary>
+internal enum KitWear
+{
+    Jersey,
+
+    /// <summary>A jersey with long sleeves, as keepers wear it.</summary>
+    LongJersey,
+    Tracksuit,
+    Suit,
+}
+
 /// <summary>
 /// The details that make a kit one team's own beyond its colours. They follow from the team's name, so that they are
 /// the same in every match.
 /// </summary>
-internal sealed record KitCut(KitCollar Collar, KitSides Sides, string Sponsor, Colour Trim, Colour Ink)
+internal sealed record KitCut(KitCollar Collar, KitSides Sides, string Sponsor, Colour Trim, Colour Ink, KitWear Wear)
 {
     private static readonly string[] sponsors =
     [
@@ -28,11 +39,11 @@ internal sealed record KitCut(KitCollar Collar, KitSides Sides, string Sponsor, 
         "FERNWAY", "ORVANTI", "LUMERA", "QUILLON", "VESTRA", "ZEPHYRO",
     ];
 
-    public static KitCut For(string team, Kit kit)
+    public static KitCut For(string team, Kit kit, KitWear wear = KitWear.Jersey)
     {
         uint dice = NameDice.Of(team);
         var trim = kit.Second == kit.Shirt ? kit.Shorts : kit.Second;
-        return new KitCut((KitCollar)(dice % 3), (KitSides)(dice / 3 % 3), sponsors[dice / 9 % sponsors.Length], trim, InkOn(kit));
+        return new KitCut((KitCollar)(dice % 3), (KitSides)(dice / 3 % 3), sponsors[dice / 9 % sponsors.Length], trim, InkOn(kit), wear);
     }
 
     /// <summary>White or nearly black, whichever can be read better where names and numbers are printed.</summary>

@@ -43,8 +43,9 @@ internal sealed class KitPainter : IDisposable
             PaintPanel(middle, scale);
         PaintSides(middle, scale, half);
         PaintCollar(middle, scale, isFront);
-        Area(middle - half, Hem - 0.03f, middle + half, Hem + 0.012f, Trim);
-        if (isFront) PaintChest(middle, scale);
+        if (cut.Wear != KitWear.Suit) Area(middle - half, Hem - 0.03f, middle + half, Hem + 0.012f, Trim);
+        if (isFront && cut.Wear == KitWear.Suit) PaintSuit(middle, scale);
+        else if (isFront) PaintChest(middle, scale);
         ClothFolds.Paint(canvas, size, middle, scale);
         canvas.Restore();
     }
@@ -91,7 +92,7 @@ internal sealed class KitPainter : IDisposable
 
     private void PaintSides(float middle, float scale, float half)
     {
-        if (cut.Sides == KitSides.Plain) return;
+        if (cut.Sides == KitSides.Plain || cut.Wear == KitWear.Suit) return;
         float width = 0.030f * scale, top = cut.Sides == KitSides.Panels ? 0.70f : 0.45f;
         Area(middle - half, Hem, middle - half + width, top, Trim);
         Area(middle + half - width, Hem, middle + half, top, Trim);
@@ -99,6 +100,7 @@ internal sealed class KitPainter : IDisposable
 
     private void PaintCollar(float middle, float scale, bool isFront)
     {
+        if (cut.Wear == KitWear.Suit) return;
         Area(middle - 0.085f * scale, Neck, middle + 0.085f * scale, Top, Trim);
         if (!isFront || cut.Collar == KitCollar.Round) return;
         float deep = cut.Collar == KitCollar.Deep ? 0.765f : 0.795f;
@@ -113,19 +115,32 @@ internal sealed class KitPainter : IDisposable
         Shape(Colour.White, (x - 0.017f, 0.735f), (x + 0.017f, 0.735f), (x + 0.017f, 0.708f), (x, 0.690f), (x - 0.017f, 0.708f));
         Shape(Trim == Colour.White ? kit.Shorts : Trim, (x - 0.013f, 0.731f), (x + 0.013f, 0.731f), (x + 0.013f, 0.710f), (x, 0.696f), (x - 0.013f, 0.710f));
         Area(middle - 0.103f * scale, 0.712f, middle - 0.070f * scale, 0.717f, cut.Ink);
-        KitLettering.Print(canvas, size, cut.Sponsor, middle, 0.605f, 0.058f, 0.23f * scale, 0f, cut.Ink, kit.Shirt, outline: 0.1f);
+        if (cut.Wear == KitWear.Tracksuit) Area(middle - 0.003f, Hem, middle + 0.003f, Neck, Trim);
+        else KitLettering.Print(canvas, size, cut.Sponsor, middle, 0.605f, 0.058f, 0.23f * scale, 0f, cut.Ink, kit.Shirt, outline: 0.1f);
+    }
+
+    /// <summary>Shirt and tie between the lapels, and two buttons.</summary>
+    private void PaintSuit(float middle, float scale)
+    {
+        var lapel = Colour.Lerp(kit.Shirt, Colour.Black, 0.35f);
+        Shape(lapel, (middle - 0.085f * scale, Top), (middle + 0.085f * scale, Top), (middle + 0.062f * scale, 0.70f), (middle, 0.53f), (middle - 0.062f * scale, 0.70f));
+        Shape(Colour.Hex("#F2F3F0"), (middle - 0.055f * scale, Top), (middle + 0.055f * scale, Top), (middle, 0.565f));
+        Shape(kit.Second, (middle - 0.013f * scale, 0.825f), (middle + 0.013f * scale, 0.825f), (middle + 0.017f * scale, 0.63f), (middle, 0.575f), (middle - 0.017f * scale, 0.63f));
+        Area(middle - 0.002f, Hem, middle + 0.002f, 0.53f, lapel);
+        foreach (float height in (ReadOnlySpan<float>)[0.49f, 0.40f]) Area(middle + 0.008f, height, middle + 0.018f, height + 0.010f, lapel);
     }
 
     private void PaintSleeves()
     {
         if (kit.Pattern == KitPattern.Sleeves) Area(0f, 0.50f, 0.285f, 0.86f, kit.Second);
-        Area(0f, 0.50f, 0.285f, 0.562f, kit.Pattern == KitPattern.Sleeves ? kit.Shirt : Trim);
+        if (cut.Wear == KitWear.Jersey) Area(0f, 0.50f, 0.285f, 0.562f, kit.Pattern == KitPattern.Sleeves ? kit.Shirt : Trim);
     }
 
     private void PaintShorts()
     {
         Area(0f, 0.02f, 0.31f, 0.47f, kit.Shorts);
         Area(0.32f, 0f, 0.69f, 0.175f, kit.Shorts);
+        if (cut.Wear == KitWear.Suit) return;
         var stripe = Trim == kit.Shorts ? kit.Shirt : Trim;
         canvas.Save();
         canvas.Translate(KitLayout.ShortsNumber.X * size, Down(KitLayout.ShortsNumber.Y));
@@ -140,6 +155,7 @@ internal sealed class KitPainter : IDisposable
     private void PaintSocks()
     {
         Area(0.71f, 0f, 1f, 0.185f, kit.Socks);
+        if (cut.Wear is KitWear.Tracksuit or KitWear.Suit) return;
         var rings = Trim == kit.Socks ? kit.Shirt : Trim;
         Area(0.71f, 0.150f, 1f, 0.162f, rings);
         if (cut.Sides != KitSides.Plain) Area(0.71f, 0.128f, 1f, 0.139f, rings);

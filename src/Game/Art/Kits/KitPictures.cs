@@ -19,8 +19,8 @@ public static class KitPictures
     public static Texture Of(Club club) =>
         Gallery.Texture(Folder + JerseyTextureGenerator.ToSafeUniformFileName(club.Name)) ?? Paint(club.Name, club.Kit);
 
-    internal static Texture Of(string name, Kit kit) => Paint(name, kit);
+    internal static Texture Of(string name, Kit kit, KitWear wear) => Paint(name, kit, wear);
 
-    private static Texture Paint(string team, Kit kit) =>
-        Painting.Draw(team, Size, Size, canvas => KitPainter.Paint(canvas, kit, KitCut.For(team, kit), Size));
+    private static Texture Paint(string team, Kit kit, KitWear wear = KitWear.Jersey) =>
+        Painting.Draw(team, Size, Size, canvas => KitPainter.Paint(canvas, kit, KitCut.For(team, kit, wear), Size));
 }
