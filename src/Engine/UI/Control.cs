@@ -17,6 +17,7 @@ public enum Direction
 public abstract class Control : Component, IPointerHandler
 {
     private static readonly List<Control> live = [];
+    private static Control? hovered;
     private bool pointerIsOn;
 
     public bool Interactable { get; set; } = true;
@@ -33,6 +34,9 @@ public abstract class Control : Component, IPointerHandler
     public bool CanUse => IsActiveAndEnabled && IsOpen;
 
     public bool IsFocused => Focus.Current == this;
+
+    /// <summary>Under the mouse. Only what can't be focused needs to show it: the focus follows the mouse.</summary>
+    public bool IsHovered => hovered == this && !UserInput.MouseCaptured;
 
     /// <summary>Held down by a pointer or by the confirm key.</summary>
     public bool IsPressed { get; private set; }
@@ -67,6 +71,8 @@ public abstract class Control : Component, IPointerHandler
         EndPress();
         if (inside) OnClick();
     }
+
+    internal static void Hover(Control? control) => hovered = control;
 
     internal void BeginPress()
     {

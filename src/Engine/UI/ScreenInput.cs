@@ -63,6 +63,7 @@ internal static class ScreenInput
     private static void Hover(Vector2 position)
     {
         var under = ScreenHit.At<IPointerHandler>(position) as Control;
+        Control.Hover(under);
         if (under is { Focusable: true }) Focus.Set(under);
         else if (Focus.Current is { } now && Focus.AreaOf(now) != Focus.Area) Focus.Set(null);
     }

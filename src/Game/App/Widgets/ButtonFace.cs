@@ -111,6 +111,6 @@ public sealed class ButtonFace : Graphic, ITextLabel
         if (!usable) return isPaper ? (Boxes.PaperButtonDisabled, Look.PenDisabled) : (Boxes.ButtonDisabled, Look.InkDisabled);
         if (pressed) return (Boxes.ButtonPressed, Look.OnFlag);
         if (focused) return (Boxes.ButtonFocused, Look.OnFlag);
-        return isPaper ? (Boxes.PaperButton, Look.Pen) : (Boxes.Button, Look.Chalk);
+        return isPaper ? (Boxes.PaperButton, Look.Pen) : (control is { IsHovered: true } ? Boxes.ButtonHover : Boxes.Button, Look.Chalk);
     }
 }
