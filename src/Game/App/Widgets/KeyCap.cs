@@ -44,8 +44,8 @@ internal static class KeyCap
     {
         PadButton.LeftShoulder => "L",
         PadButton.RightShoulder => "R",
-        PadButton.LeftTrigger => "L2",
-        PadButton.RightTrigger => "R2",
+        PadButton.LeftTrigger => "L↓",
+        PadButton.RightTrigger => "R↓",
         PadButton.Start => "≡",
         _ => "+",
     };
