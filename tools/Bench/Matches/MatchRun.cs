@@ -47,7 +47,7 @@ internal sealed class MatchRun
         {
             Runtime.Step();
             if (SceneManager.Active != scene) Enter(SceneManager.Active);
-            if (scene!.Name == DressingRoom) leaving = leaving || Press("StartSecondHalfButton");
+            if (scene!.Name == DressingRoom) leaving = leaving || Press("StartButton");
             else if (scene.Name == Pitch) Referee();
         }
     }

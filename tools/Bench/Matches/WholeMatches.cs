@@ -3,7 +3,9 @@ using System.Globalization;
 using Whistlemark.App;
 using Whistlemark.Bench.Season;
 using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
+using Whistlemark.Scenes.Divere;
 
 namespace Whistlemark.Bench.Matches;
 
@@ -32,7 +34,8 @@ internal static class WholeMatches
         AppServices.Install();
         Runtime.Start(seed);
         SceneCatalogue.Register();
-        PlainDressingRoom.RegisterIfMissing();
+        // Pictures that nobody will see would hold the second half up, and longer on a slower machine.
+        SceneManager.Register(DivereScene.Definition with { Prepare = null });
         MatchDay.Prepare(arguments);
         var run = new MatchRun(Timed) { Goalless = arguments.Has("goalless") };
         run.Play();
