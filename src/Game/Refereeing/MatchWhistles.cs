@@ -1,5 +1,6 @@
-using Whistlemark.Engine.Audio;
+using Whistlemark.Art.Sounds;
 using Whistlemark.Match;
+using Whistlemark.TeamAI;
 using Phase = Whistlemark.Match.MatchDataTransfer.KnockoutMatchPhase;
 
 namespace Whistlemark.Refereeing;
@@ -12,11 +13,9 @@ public sealed class MatchWhistles : Component
     private const int LatestExtraHalfTime = 120;
     private bool _halfTimeTransitionStarted;
 
-    /// <summary>The long whistle.</summary>
-    public AudioSource? whistleSound2;
-
-    public AudioClip? kickOffWhistle;
-    public AudioClip? halfTimeWhistle;
+    public BallDecisionReferee? decisions;
+    public TeamAIManager? teamAIManager;
+    public RefereeSignals? signals;
 
     /// <summary>Game seconds in which the players walk off.</summary>
     public float halftimeRunSeconds = 5f;
@@ -24,8 +23,10 @@ public sealed class MatchWhistles : Component
     public void UI_Match_StartMatch()
     {
         Log.Info("Maç başladı (StartMatch)", this);
+        decisions.OrNone()?.Hold.Release();
         if (TimerController.Instance is { } clock) clock.isMatchStarted = true;
-        Blow(kickOffWhistle);
+        signals.OrNone()?.Blow(GameSounds.WhistleKickOff);
+        teamAIManager.OrNone()?.StartKickoff();
     }
 
     public void UI_Match_WhistleFirstHalfFinished()
@@ -36,14 +37,17 @@ public sealed class MatchWhistles : Component
         Log.Info("İlk yarı bitti (WhistleFirstHalfFinished)", this);
         MatchDataTransfer.PendingKnockoutPhase = !MatchDataTransfer.IsWorldCupKnockoutMatch ? Phase.None
             : MatchDataTransfer.CurrentKnockoutPhase == Phase.ExtraTimeFirstHalf ? Phase.ExtraTimeSecondHalf : Phase.RegulationSecondHalf;
-        Blow(halfTimeWhistle);
+        signals.OrNone()?.Blow(GameSounds.WhistleHalfTime);
         if (TimerController.Instance is { } clock) clock.isMatchStarted = false;
+        foreach (var running in SceneManager.FindAll<IStopsWithTheMatch>()) running.StopForMatchEnding();
+        if (teamAIManager.IsAlive()) teamAIManager.Enabled = false;
         After(MathF.Max(halftimeRunSeconds, 0.1f), GoToTheDressingRoom);
     }
 
     protected override void OnUpdate()
     {
-        // A referee who forgets his whistle is reminded by it.
+        // A referee who forgets his whistle is reminded by it, but first he answers what he was asked.
+        if (decisions is { decisionKey: true }) return;
         int minute = TimerController.Instance?.Minutes ?? 0;
         bool isExtraTime = MatchDataTransfer.HasKnockoutPhase && MatchDataTransfer.CurrentKnockoutPhase == Phase.ExtraTimeFirstHalf;
         if (isExtraTime ? minute >= LatestExtraHalfTime : !TeamSetup.isSecondHalf && minute >= LatestHalfTime)
@@ -54,10 +58,5 @@ public sealed class MatchWhistles : Component
     {
         MatchDataTransfer.FinalizePendingGoal(MatchDataTransfer.PendingGoalDecisionId);
         SceneManager.Load("HalftimeRoom");
-    }
-
-    private void Blow(AudioClip? whistle)
-    {
-        if (whistleSound2.IsAlive() && whistle is not null) whistleSound2.PlayOneShot(whistle);
     }
 }

@@ -19,10 +19,10 @@ internal static class FocusFlag
     }
 
     /// <summary>The flag alone, as a mark on a way: its staff stands at a place and flies to the left.</summary>
-    public static void PaintMarker(Painter painter, float x, float foot, float height)
+    public static void PaintMarker(Painter painter, float x, float foot, float height, bool paper = false)
     {
-        painter.Fill(x - 1.5f, foot - height, 3f, height, Look.Chalk);
-        painter.Sprite(onInk, x - 22.5f, foot - height - 2f, Colour.White);
+        painter.Fill(x - 1.5f, foot - height, 3f, height, paper ? Look.Pen : Look.Chalk);
+        painter.Sprite(paper ? onPaper : onInk, x - 22.5f, foot - height - 2f, Colour.White);
     }
 
     /// <summary>How far the flag still is from its place.</summary>

@@ -60,6 +60,7 @@ public static class MatchSelection
         MatchDataTransfer.SelectGrassNormalForNewMatch();
         MatchDataTransfer.SelectWeatherForNewMatch(leagueIndex);
         RefereeManagementStats.BeginNewMatch();
+        MatchDialogueEventContextStore.BeginNewMatch();
         MatchDataTransfer.ResetFoulInterstitialBreakpoints();
         TeamSetup.isSecondHalf = false;
     }

@@ -14,12 +14,13 @@ public static class DivereScene
         SolidsPart.Build();
         var ball = MatchBall.Place(Pitch.KickOffSpot);
         PlayersPart.Build(ball);
-        TeamsPart.Build(ball);
+        var teams = TeamsPart.Build(ball);
         BenchesPart.Build();
         var referee = OfficialsPart.Build(ball);
         var cameras = CamerasPart.Build(referee);
         var hud = ScreensPart.Build(referee, cameras);
         ControlsPart.Build(referee, cameras, hud);
+        RefereeingPart.Build(ball, teams, referee, cameras, hud);
         var lineUps = new SceneObject("Line-ups");
         lineUps.Add<MatchSceneCheck>();
         lineUps.Add<TeamSetup>();

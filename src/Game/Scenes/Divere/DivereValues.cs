@@ -17,4 +17,7 @@ internal static class DivereValues
 
     /// <summary>Beyond this share of the way to the other goal a player's place makes him a forward.</summary>
     public const float MidfieldDepth = 0.40f;
+
+    /// <summary>From the middle of the field to where a throw-in is taken: a step behind the line.</summary>
+    public const float ThrowInFromMiddle = 35.3f;
 }

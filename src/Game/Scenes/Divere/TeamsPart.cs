@@ -1,6 +1,5 @@
 using Whistlemark.Engine.Physics;
 using Whistlemark.Players;
-using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
 
 namespace Whistlemark.Scenes.Divere;
@@ -8,17 +7,17 @@ namespace Whistlemark.Scenes.Divere;
 /// <summary>Who leads the twenty-two, and which goal is whose.</summary>
 internal static class TeamsPart
 {
-    public static void Build(RigidBody ball)
+    public static TeamAIManager Build(RigidBody ball)
     {
         var (goalA, goalB) = (SceneManager.FindByName("goalTeamA"), SceneManager.FindByName("goalTeamB"));
-        new SceneObject("Teams").Add(new TeamAIManager
+        return new SceneObject("Teams").Add(new TeamAIManager
         {
             ball = ball.Owner, ballRb = ball, centerSpot = SceneManager.FindByName("centerSpot"),
             goalTeamA = goalA, opponentGoalA = goalB, goalTeamB = goalB, opponentGoalB = goalA,
             goalkeeperA = SceneManager.FindByName("homePlayer1"), goalkeeperB = SceneManager.FindByName("awayPlayer1"),
             teamA = FindOutfield("homePlayer"), teamB = FindOutfield("awayPlayer"),
             formationValues = new FormationValues { midfieldDepthThreshold = DivereValues.MidfieldDepth },
-        }).Owner.Add<StandInReferee>();
+        });
     }
 
     private static List<AIPlayerController> FindOutfield(string prefix)

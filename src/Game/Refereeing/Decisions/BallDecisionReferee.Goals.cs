@@ -1,0 +1,75 @@
+using Whistlemark.Dialogue;
+using Whistlemark.Match;
+using Whistlemark.Presentation;
+using static Whistlemark.Refereeing.MatchRestartLogger;
+
+namespace Whistlemark.Refereeing;
+
+// Goals, from the ball in the net to the review's last word.
+public sealed partial class BallDecisionReferee
+{
+    private MatchDialogueLogicalTeam lastGoalTeam;
+    private long lastGoalDialogueEventSequence;
+    private MatchEventActor goalHistoryScorer;
+    private long goalHistoryDecisionId;
+
+    public void UI_Goal_GiveGoal()
+    {
+        if (lastDecision is not (DecisionType.GoalA_Goal or DecisionType.GoalB_Goal)) return;
+        var scoring = ScoringSide(lastDecision);
+        lastGoalTeam = TeamLabels.TeamAt(scoring);
+        Log.Info(scoring == TeamAI.TeamAIManager.TeamSide.A ? "GoalB kalesine gol" : "GoalA kalesine gol", this);
+        Count(lastGoalTeam, 1);
+        goalHistoryDecisionId = MatchDataTransfer.BeginPendingGoal(goalHistoryScorer, TimerController.Instance?.currentTime ?? 0f);
+        MatchDataTransfer.InvalidateGoalScorer();
+        BillboardGoalLedDisplay.ShowGoalOnAll();
+        lastGoalDialogueEventSequence = RecordGoalEvent(MatchDialogueEventType.GoalAllowed, lastGoalTeam).SequenceId;
+        Logger.LogDecisionForSide(EventType.Goal, nameof(GoalDecisionPanel), scoring, nameof(UI_Goal_GiveGoal));
+        ResetDecision();
+        // The ball first: the teams choose the man who is nearest to it for the kick-off.
+        Hold.Engage(spots.KickOff);
+        signals.OrNone()?.Point();
+        if (teamAIManager.IsAlive()) teamAIManager.PrepareKickoff(scoring.Opposite());
+        MatchDataTransfer.FinalizePendingGoal(goalHistoryDecisionId);
+    }
+
+    public void UI_Goal_NoGoal_GiveGoalKick()
+    {
+        if (lastDecision is not (DecisionType.GoalA_Goal or DecisionType.GoalB_Goal)) return;
+        var defending = DefendingSide(lastDecision);
+        GiveGoalKick(defending, nameof(GoalDecisionPanel), nameof(UI_Goal_NoGoal_GiveGoalKick));
+        RecordGoalEvent(MatchDialogueEventType.GoalDisallowed, TeamLabels.TeamAt(defending));
+    }
+
+    /// <summary>The review's verdict on the last goal, for those who want to talk about it.</summary>
+    public void RecordVarGoalDecision(bool goalAllowed)
+    {
+        if (lastGoalTeam == MatchDialogueLogicalTeam.None || lastGoalDialogueEventSequence <= 0) return;
+        var benefited = goalAllowed ? lastGoalTeam : MatchDialogueNpcIdentityResolver.OppositeTeam(lastGoalTeam);
+        var type = goalAllowed ? MatchDialogueEventType.VarGoalAllowed : MatchDialogueEventType.VarGoalDisallowed;
+        lastGoalDialogueEventSequence = RecordGoalEvent(type, benefited, lastGoalDialogueEventSequence).SequenceId;
+    }
+
+    public void UndoLastGoal()
+    {
+        MatchDataTransfer.CancelPendingGoal(goalHistoryDecisionId);
+        if (lastGoalTeam != MatchDialogueLogicalTeam.None) Count(lastGoalTeam, -1);
+        lastGoalTeam = MatchDialogueLogicalTeam.None;
+    }
+
+    /// <summary>A goal that nobody has judged when the whistle goes counts.</summary>
+    public void StopForMatchEnding()
+    {
+        if (lastDecision is DecisionType.GoalA_Goal or DecisionType.GoalB_Goal) UI_Goal_GiveGoal();
+        else if (decisionKey) ResetDecision();
+    }
+
+    private static void Count(MatchDialogueLogicalTeam team, int goals)
+    {
+        if (team == MatchDialogueLogicalTeam.Home) FirstHalfData.HomeTeamGoals = Math.Max(0, FirstHalfData.HomeTeamGoals + goals);
+        else FirstHalfData.AwayTeamGoals = Math.Max(0, FirstHalfData.AwayTeamGoals + goals);
+    }
+
+    private static MatchDialogueEventContext RecordGoalEvent(MatchDialogueEventType type, MatchDialogueLogicalTeam benefited, long superseded = 0) =>
+        MatchDialogueEventContextStore.RecordEvent(type, benefited, MatchDialogueNpcIdentityResolver.OppositeTeam(benefited), supersededSequenceId: superseded);
+}

@@ -1,0 +1,96 @@
+using Whistlemark.Art.Sounds;
+using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Physics;
+using static Whistlemark.Refereeing.MatchRestartLogger;
+using static Whistlemark.TeamAI.TeamAIManager;
+
+namespace Whistlemark.Refereeing;
+
+// Throw-ins, corners and goal kicks.
+public sealed partial class BallDecisionReferee
+{
+    /// <summary>Game seconds in which a thrown ball must have come into the field.</summary>
+    private const float ThrowSeconds = 1.5f;
+
+    private double? thrownAt;
+    private bool throwDetectionArmed = true;
+
+    public RestartSpots spots = new();
+
+    /// <summary>Start and cancel, while a corner waits for the whistle.</summary>
+    public RestartPanel? CornerKickPanel;
+
+    public void UI_Throw_GiveHome() => GiveThrowIn(TeamLabels.HomeSide, nameof(UI_Throw_GiveHome));
+
+    public void UI_Throw_GiveAway() => GiveThrowIn(TeamLabels.AwaySide, nameof(UI_Throw_GiveAway));
+
+    public void UI_Corner_GiveCorner()
+    {
+        if (lastDecision is not (DecisionType.GoalA_Corner or DecisionType.GoalB_Corner)) return;
+        var defending = DefendingSide(lastDecision);
+        var attacking = defending.Opposite();
+        Logger.LogDecisionForSide(EventType.Corner, nameof(CornerDecisionPanel), attacking, nameof(UI_Corner_GiveCorner));
+        ResetDecision();
+        Hold.Engage(spots.Corner(defending, outOnTheRight));
+        if (teamAIManager.IsAlive()) teamAIManager.PrepareFoul(attacking);
+        signals.OrNone()?.Point();
+        if (!CornerKickPanel.IsAlive()) return;
+        CornerKickPanel.Title = Texts.Get("UITexts", "restart_corner", TeamLabels.ClubAt(attacking));
+        CornerKickPanel.Owner.SetActive(true);
+    }
+
+    public void UI_Corner_StartKick()
+    {
+        signals.OrNone()?.Blow(GameSounds.WhistleShort);
+        CornerKickPanel.OrNone()?.Owner.SetActive(false);
+        Hold.Release();
+        if (teamAIManager.IsAlive()) teamAIManager.StartRestartFromUI();
+    }
+
+    public void UI_Corner_Cancel()
+    {
+        CornerKickPanel.OrNone()?.Owner.SetActive(false);
+        Hold.Release();
+        if (teamAIManager.IsAlive()) teamAIManager.EndFoulImmediate();
+    }
+
+    public void UI_Corner_NoCorner_GiveGoalKick()
+    {
+        if (lastDecision is DecisionType.GoalA_Corner or DecisionType.GoalB_Corner)
+            GiveGoalKick(DefendingSide(lastDecision), nameof(CornerDecisionPanel), nameof(UI_Corner_NoCorner_GiveGoalKick));
+    }
+
+    private void GiveThrowIn(TeamSide side, string tag)
+    {
+        if (lastDecision != DecisionType.ThrowIn || !ballRb.IsAlive()) return;
+        var spot = spots.ThrowIn(ballRb.Position);
+        Logger.LogDecisionForSide(EventType.ThrowIn, nameof(ThrowDecisionPanel), side, tag);
+        ResetDecision();
+        Hold.Place(spot);
+        signals.OrNone()?.Point();
+        throwDetectionArmed = false;
+        thrownAt = null;
+        if (teamAIManager.IsAlive()) teamAIManager.BeginThrowIn(side, spot, forceRestart: false);
+    }
+
+    private void GiveGoalKick(TeamSide side, string panel, string tag)
+    {
+        Logger.LogDecisionForSide(EventType.GoalKick, panel, side, tag);
+        ResetDecision();
+        Hold.Place(spots.GoalKick(side));
+        signals.OrNone()?.Point();
+    }
+
+    private void OnThrowInEnded() => thrownAt = GameTime.Now;
+
+    /// <summary>
+    /// From its award until the ball is back in the field a throw-in is nobody's business. A throw that never gets
+    /// there is a ball that went out.
+    /// </summary>
+    private bool IsThrowInOver(RigidBody ball)
+    {
+        if (throwDetectionArmed) return true;
+        bool isBack = !ball.IsKinematic && zones.IsInField(ball.Position);
+        return throwDetectionArmed = isBack || (thrownAt is { } moment && GameTime.Now - moment > ThrowSeconds);
+    }
+}

@@ -1,0 +1,93 @@
+using Whistlemark.Engine.Physics;
+using Whistlemark.Match;
+using Whistlemark.TeamAI;
+
+namespace Whistlemark.Refereeing;
+
+/// <summary>
+/// Watches the ball and asks the referee when it leaves the field. Both teams wait for his answer; if he keeps quiet
+/// for ten seconds, play goes on with the likeliest one.
+/// </summary>
+[RunOrder(MatchOrder.Decisions)]
+public sealed partial class BallDecisionReferee : Component, IStopsWithTheMatch
+{
+    /// <summary>Game seconds that a ball must lie still on the edge of the field before it counts as out.</summary>
+    private const float RestSeconds = 1f;
+
+    private const float RestSpeed = 0.2f;
+    private double restingSince;
+    private double ignoreUntil;
+
+    public TeamAIManager? teamAIManager;
+    public RigidBody? ballRb;
+    public UIButtonVisibilityController? buttons;
+    public AssistantHints? hints;
+    public BallZones zones = new();
+
+    public SceneObject? GoalDecisionPanel;
+    public SceneObject? CornerDecisionPanel;
+    public SceneObject? ThrowDecisionPanel;
+
+    /// <summary>While the review's picture is up the ball that moves is a recorded one.</summary>
+    public SceneObject? varCanvas;
+
+    public RefereeSignals? signals;
+
+    /// <summary>Real seconds for the referee's answer.</summary>
+    public float decisionTimeoutSeconds = 10f;
+
+    /// <summary>Real seconds after a review until the ball is watched again.</summary>
+    public float ignoreAfterVarSeconds = 0.8f;
+
+    /// <summary>What waits for an answer; none while play goes on.</summary>
+    public DecisionType lastDecision { get; private set; }
+
+    public bool decisionKey => lastDecision != DecisionType.None;
+
+    public BallHold Hold { get; } = new();
+
+    public MatchRestartLogger Logger { get; private set; } = null!;
+
+    protected override void OnCreate()
+    {
+        Hold.Ball = ballRb;
+        Logger = new MatchRestartLogger(teamAIManager);
+        HideAllPanels();
+    }
+
+    protected override void OnEnable()
+    {
+        if (teamAIManager.IsAlive()) teamAIManager.ThrowInEnded += OnThrowInEnded;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (MatchDataTransfer.IsPenaltyShootoutActive) return;
+        Hold.Maintain();
+        Logger.TrackLastBallCarrier();
+        if (!decisionKey && ballRb.IsAlive() && IsWatching() && IsThrowInOver(ballRb)) EvaluatePosition(ballRb);
+    }
+
+    protected override void OnDisable()
+    {
+        Hold.Release();
+        if (!teamAIManager.IsAlive()) return;
+        teamAIManager.ThrowInEnded -= OnThrowInEnded;
+        teamAIManager.SetDecisionFreeze(false);
+    }
+
+    private bool IsWatching()
+    {
+        if (varCanvas is { IsDestroyed: false, ActiveInHierarchy: true }) ignoreUntil = GameTime.RealNow + MathF.Max(0f, ignoreAfterVarSeconds);
+        return GameTime.RealNow >= ignoreUntil;
+    }
+
+    private void EvaluatePosition(RigidBody ball)
+    {
+        if (Hold.IsOn || ball.IsKinematic) return;
+        var place = ball.Position;
+        if (ball.Velocity.Length() > RestSpeed) restingSince = GameTime.Now;
+        var judged = GameTime.Now - restingSince > RestSeconds ? zones.JudgeAtRest(place) : zones.Judge(place);
+        if (judged != DecisionType.None) SetDecision(judged);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Whistlemark.App.Widgets;
+using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Rendering;
+using Whistlemark.Engine.Text;
+using Whistlemark.Engine.UI;
+using Whistlemark.Match;
+
+namespace Whistlemark.Refereeing;
+
+/// <summary>What an assistant says, above his head or, while he is out of view, at the nearest edge of the screen.</summary>
+[RunOrder(MatchOrder.Screens)]
+public sealed class AssistantBubble : Graphic
+{
+    private const float Height = 64f, TailHeight = 9f, TextX = 56f;
+    private const float HeadHeight = 2.7f;
+    private static readonly TextStyle quote = new(Face.Bold, 18f, 24f);
+    private static readonly Sprite tail = new(20f, TailHeight, brush => brush.Shape("M0 0h20L10 9z", 0f, 0f, 1f, Look.Paper));
+    private Transform? speaker;
+    private string text = "", title = "";
+    private bool isInView;
+
+    public CameraSwitcher? cameras;
+
+    public static AssistantBubble Add(Transform screen) =>
+        screen.AddRect("AssistantBubble", 0f, 0f, 300f, Height, Corner.BottomLeft).Add(new AssistantBubble());
+
+    public void Speak(Transform who, string message)
+    {
+        speaker = who;
+        text = message;
+        title = Texts.Get("UITexts", "assistant");
+        Rect.Size = new Vector2(MathF.Min(460f, TextX + Painter.Measure(message, quote) + 24f), Height);
+        Follow();
+    }
+
+    protected override void OnUpdate() => Follow();
+
+    protected override void Paint(Painter painter)
+    {
+        painter.Sprite(Boxes.Round6, 0f, 0f, painter.Width, Height, Look.Paper);
+        if (isInView) painter.Sprite(tail, painter.Width / 2f - 10f, Height - 0.5f, Colour.White);
+        FocusFlag.PaintMarker(painter, 38f, 54f, 46f, paper: true);
+        painter.Text(title, Lettering.StrongNote, Look.Pen2, TextX, 9f, painter.Width - TextX - 12f, 20f);
+        painter.Text(text, quote, Look.Pen, TextX, 30f, painter.Width - TextX - 12f, 26f);
+    }
+
+    private void Follow()
+    {
+        if (speaker is null || speaker.Owner.IsDestroyed || (cameras.OrNone()?.CurrentCamera ?? Camera.Main) is not { } camera) return;
+        var size = ScreenSpace.CanvasSize;
+        var seen = camera.WorldToViewport(speaker.Position + Vector3.UnitY * HeadHeight);
+        // Behind the camera left and right are swapped.
+        var wanted = new Vector2(seen.Z > 0f ? seen.X : 1f - seen.X, seen.Z > 0f ? seen.Y : 0.5f) * size + new Vector2(0f, TailHeight + Height / 2f);
+        var half = Rect.Size / 2f + new Vector2(24f);
+        var place = Vector2.Clamp(wanted, new Vector2(half.X, 270f + half.Y), size - half with { Y = half.Y + 100f });
+        isInView = seen.Z > 0f && place == wanted;
+        if (ScreenSpace.RightToLeft) place.X = size.X - place.X;
+        Rect.AnchoredPosition = place;
+    }
+}

@@ -1,0 +1,46 @@
+using Whistlemark.App.Widgets;
+using Whistlemark.Engine.Input;
+using Whistlemark.Engine.Text;
+using Whistlemark.Engine.UI;
+
+namespace Whistlemark.Refereeing;
+
+/// <summary>A restart that waits for the whistle: what it is, the whistle, and the way back to open play.</summary>
+public sealed class RestartPanel : Graphic
+{
+    private const float Width = 600f, Margin = 16f, AsideWidth = 124f;
+
+    /// <summary>What is about to happen, such as a corner and for whom.</summary>
+    public string Title { get; set; } = "";
+
+    public required Button Whistle { get; init; }
+
+    public required Button CallOff { get; init; }
+
+    /// <summary>Only a free kick can have a wall.</summary>
+    public Button? Wall { get; init; }
+
+    public static RestartPanel Add(Transform screen, string name, bool withWall)
+    {
+        var rect = screen.AddInkPanel(name, 0f, 28f, Width, 126f, Corner.Bottom);
+        rect.Add(new Entrance());
+        float aside = withWall ? 2f * (AsideWidth + 12f) : AsideWidth + 12f;
+        var whistle = rect.AddButton(name + "Whistle", "", Margin, 46f, Width - 2f * Margin - aside, 64f, Icon.Whistle, new TextStyle(Face.Heading, 22f)).InTheirLanguage("restart_whistle");
+        (whistle.Shortcut, whistle.PadShortcut) = (Key.Space, PadButton.South);
+        var callOff = AddAside(rect, name + "CallOff", "restart_call_off", Width - Margin - AsideWidth, Key.X, PadButton.East);
+        var wall = withWall ? AddAside(rect, name + "Wall", "restart_wall", Width - Margin - 2f * AsideWidth - 12f, Key.V, PadButton.West) : null;
+        rect.Add(new FocusArea { InPlay = true, First = whistle });
+        var panel = rect.Add(new RestartPanel { Whistle = whistle, CallOff = callOff, Wall = wall });
+        rect.Owner.SetActive(false);
+        return panel;
+    }
+
+    protected override void Paint(Painter painter) => painter.Text(Title, Lettering.Strong, Look.Chalk, Margin + 4f, 10f, Width - 2f * Margin, 30f);
+
+    private static Button AddAside(RectTransform panel, string name, string text, float x, Key key, PadButton pad)
+    {
+        var button = panel.AddButton(name, "", x, 46f, AsideWidth, 64f).InTheirLanguage(text);
+        (button.Shortcut, button.PadShortcut) = (key, pad);
+        return button;
+    }
+}

@@ -1,0 +1,44 @@
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.UI;
+
+namespace Whistlemark.Bench.Matches;
+
+/// <summary>
+/// Referees by the buttons that the player has, a moment after the screen offers them. Where there is a choice he draws
+/// it, so that every answer is given sooner or later.
+/// </summary>
+internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
+{
+    private const double ReactionSeconds = 1.2;
+
+    /// <summary>In the order in which they are looked for. Whoever blows for time doesn't blow for a restart any more.</summary>
+    private static readonly string[][] choices =
+    [
+        ["FinishMatchButton"], ["FirstHalfButton"], ["HomeThrowButton", "AwayThrowButton"], ["GoalKickButton", "CornerButton"],
+        ["GoalButton", "NoGoalButton"], ["CornerKickPanelWhistle"], ["StartMatchButton"],
+    ];
+
+    private readonly Dictionary<string, Button> buttons = [];
+    private readonly Random whim = new(1);
+    private string[]? offered;
+    private double offeredAt;
+
+    /// <summary>Looks at the screens of a scene that was just loaded.</summary>
+    public void Enter()
+    {
+        buttons.Clear();
+        foreach (var button in SceneManager.FindAll<Button>(includeInactive: true)) buttons[button.Name] = button;
+    }
+
+    public void Act()
+    {
+        var choice = Array.Find(choices, names => buttons.GetValueOrDefault(names[0])?.CanUse == true);
+        if (choice != offered) (offered, offeredAt) = (choice, GameTime.RealNow);
+        if (choice is null || GameTime.RealNow - offeredAt < ReactionSeconds) return;
+        string name = choice[0] == "GoalButton" ? choice[goalless || whim.Next(10) == 0 ? 1 : 0] : choice[whim.Next(choice.Length)];
+        if (!buttons[name].Press()) return;
+        tell($"pressed {name}");
+        offered = null;
+    }
+}
