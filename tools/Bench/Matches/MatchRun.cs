@@ -1,3 +1,4 @@
+using Whistlemark.App.Loading;
 using Whistlemark.Career;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
@@ -39,6 +40,13 @@ internal sealed class MatchRun
         for (; Steps < MostSteps && !IsFinished; Steps++)
         {
             Runtime.Step();
+            // A scene is prepared beside the game, in real time.
+            while (AsyncLoader.Instance is { IsLoading: true })
+            {
+                Thread.Sleep(1);
+                Runtime.Step();
+            }
+
             if (SceneManager.Active != scene) Enter(SceneManager.Active);
             if (scene!.Name == DressingRoom) leaving = leaving || SceneManager.Find<RefereeLockerRoom>()?.startSecondHalfButton?.Press() == true;
             else if (scene.Name == Pitch) Referee();
