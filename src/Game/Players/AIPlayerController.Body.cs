@@ -41,6 +41,11 @@ public sealed partial class AIPlayerController
         animator.SetBool("isRunning", velocity.Length() > 0.1f);
     }
 
+    internal void ReturnToLocomotion(float fade)
+    {
+        if (animator.IsAlive() && !animator.CurrentState().Is(LocomotionState)) animator.CrossFade(LocomotionState, fade);
+    }
+
     internal void TurnTo(Vector3 direction, float rate, float deadZone = 0.03f)
     {
         direction = direction.Flat();
@@ -51,7 +56,12 @@ public sealed partial class AIPlayerController
     private void FaceAndAnimate()
     {
         var velocity = Locomotion;
-        if (defending.Carrier is { } carrier && role is AIRole.Defender or AIRole.BallSeeker) TurnTo(carrier.Position - Position, TurnRate);
+        if (post.IsHeld)
+        {
+            velocity = post.Show(velocity);
+            TurnTo(post.FacingPoint - Position, 8f);
+        }
+        else if (defending.Carrier is { } carrier && role is AIRole.Defender or AIRole.BallSeeker) TurnTo(carrier.Position - Position, TurnRate);
         else if (role == AIRole.Defender && defenderFaceBall && ball.IsAlive()) TurnTo(ball.Transform.Position - Position, TurnRate);
         // The carrier has turned already, by what he means to do with the ball.
         else if (role != AIRole.BallCarrier) TurnTo(velocity, TurnRate, deadZone: 0.05f);

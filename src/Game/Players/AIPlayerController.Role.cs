@@ -40,6 +40,7 @@ public sealed partial class AIPlayerController
     /// <summary>The only way to change a role. Whoever needs the new one looks afterwards whether he took it.</summary>
     public void SetRole(AIRole newRole, SceneObject? anchor = null, SceneObject? mark = null)
     {
+        if (newRole is not (AIRole.PenaltyWait or AIRole.PenaltyKicker)) penalty.Forget();
         anchorPoint = anchor;
         markTarget = mark;
         if (newRole is not (AIRole.BallSeeker or AIRole.Defender)) defending.Clear();
@@ -50,13 +51,32 @@ public sealed partial class AIPlayerController
     {
         // Who has just been robbed of the ball must turn round before he can fight for it.
         if (role == AIRole.BallCarrier && newRole is AIRole.BallSeeker or AIRole.Defender) divereKick.OrNone()?.BlockPossessionRequests(dribblingValues.RobbedSeconds);
+        if (role == AIRole.SetPiecePosition) post.Leave();
+        if (role == AIRole.ThrowKicker) throwIn.Stop();
         role = newRole;
-        if (newRole == AIRole.BallCarrier) dribbling.TakeTime();
+        // Takers stand over a ball that must lie still.
+        divereKick.OrNone()?.carriesBall = newRole <= AIRole.Attacker;
+        Begin(newRole);
         if (newRole is < AIRole.BallSeeker or > AIRole.Attacker) receiveRun.Clear();
         if (newRole != AIRole.BallSeeker) defending.EndRecoveryBoost();
         if (newRole is not (AIRole.Support or AIRole.Attacker)) positioning.ClearTacticalAssignment();
         ForgetPathTarget();
         ApplyAgentTuning();
+    }
+
+    private void Begin(AIRole newRole)
+    {
+        switch (newRole)
+        {
+            case AIRole.BallCarrier: dribbling.TakeTime(); break;
+            case AIRole.KickoffKicker: kickOff.Begin(); break;
+            case AIRole.FoulKicker: freeKick.Begin(); break;
+            case AIRole.CornerKicker: corner.Begin(); break;
+            case AIRole.ThrowKicker: throwIn.Begin(); break;
+        }
+
+        // Not with the kicker's role: he may be given that again after his shot, and a penalty is struck once.
+        if (newRole is AIRole.PenaltyWait or AIRole.BallSeeker or AIRole.Defender or AIRole.Attacker) penalty.Begin();
     }
 
     private void PlayRole()
@@ -67,7 +87,18 @@ public sealed partial class AIPlayerController
             case AIRole.BallSeeker: UpdateSeeker(); break;
             case AIRole.Support or AIRole.Attacker: positioning.UpdateAttacker(); break;
             case AIRole.Defender: UpdateDefender(); break;
+            case AIRole.KickoffWait: kickOff.Wait(); break;
+            case AIRole.KickoffKicker: kickOff.Kick(); break;
             case AIRole.KickoffReturn: break;
+            case AIRole.FoulWait: freeKick.Wait(); break;
+            case AIRole.FoulKicker: freeKick.Kick(); break;
+            case AIRole.CornerWait: corner.Wait(); break;
+            case AIRole.CornerKicker: corner.Kick(); break;
+            case AIRole.ThrowKicker: throwIn.Update(); break;
+            case AIRole.PenaltyWait: penalty.Wait(); break;
+            case AIRole.PenaltyKicker: penalty.Kick(); break;
+            case AIRole.WallRun or AIRole.WallHold: wall.UpdateSlot(); break;
+            case AIRole.SetPiecePosition: post.Update(); break;
             default: ResetPathSafe(); break;
         }
     }

@@ -20,6 +20,14 @@ public sealed partial class AIPlayerController : Component
     private readonly Defending defending;
     private readonly ReceiveRun receiveRun;
     private readonly Stride stride;
+    private readonly KickOffTaking kickOff;
+    private readonly FreeKickTaking freeKick;
+    private readonly PenaltyTaking penalty;
+    private readonly CornerTaking corner;
+    private readonly ThrowInTaking throwIn;
+    private readonly SetPiecePost post;
+    private readonly WallDuty wall;
+    private readonly Header header;
 
     public TeamAIManager? teamAIManager;
     public SceneObject? ball;
@@ -46,6 +54,14 @@ public sealed partial class AIPlayerController : Component
         defending = new Defending(this);
         receiveRun = new ReceiveRun(this);
         stride = new Stride(this);
+        kickOff = new KickOffTaking(this);
+        freeKick = new FreeKickTaking(this);
+        penalty = new PenaltyTaking(this);
+        corner = new CornerTaking(this);
+        throwIn = new ThrowInTaking(this);
+        post = new SetPiecePost(this);
+        wall = new WallDuty(this);
+        header = new Header(this);
     }
 
     /// <summary>Grows whenever a player comes into play, for those who keep lists of them.</summary>
@@ -85,12 +101,18 @@ public sealed partial class AIPlayerController : Component
     protected override void OnUpdate()
     {
         receiveRun.KeepUp();
+        if (wall.Holds() || header.Holds()) return;
         if (!receiveRun.TryMove()) PlayRole();
         FaceAndAnimate();
     }
 
+    protected override void OnAfterFrame() => throwIn.PinBall();
+
     protected override void OnDisable()
     {
+        header.Cancel(restoreLocomotion: false, "component-disabled");
+        post.Leave();
+        wall.Cancel(returnToLocomotion: false);
         receiveRun.Clear();
         positioning.ClearTacticalAssignment();
         defending.Clear();

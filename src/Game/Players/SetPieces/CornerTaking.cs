@@ -1,0 +1,40 @@
+using System.Numerics;
+using static Whistlemark.Players.AIPlayerController;
+
+namespace Whistlemark.Players;
+
+/// <summary>Takes a corner. He only comes to the ball and asks; his team knows where the cross goes and when.</summary>
+internal sealed class CornerTaking(AIPlayerController player) : Taking(player)
+{
+    private bool hasAsked;
+
+    public void Begin() => hasAsked = false;
+
+    public void Wait()
+    {
+        if (CanTake) Reach(Ball - WayTo(Player.opponentGoal) * Values.cornerBackOffset, Values.cornerApproachStopDist);
+    }
+
+    public void Kick()
+    {
+        if (!CanTake) return;
+        var forward = KickDirection();
+        var stance = Player.AtOwnHeight(Ball - forward * Math.Clamp(Values.cornerKickStanceDistance, 0.85f, 1.15f));
+        if (Player.TryFindGround(stance, 0.45f, out var walkable)) stance = walkable;
+
+        var offset = (Player.Position - Ball).Flat();
+        bool isBehind = offset.Length() < 0.01f || Vector3.Dot(-forward, offset.NormalizedOrZero()) >= 0.7f;
+        bool isNear = isBehind && offset.Length() <= Math.Clamp(Values.cornerKickEntryHorizontalDistance, 0.9f, 1.25f);
+        float within = Math.Clamp(Values.cornerKickStanceArrivalRadius, 0.1f, 0.35f);
+        if (!Reach(isNear ? Player.Position : stance, within) || hasAsked) return;
+        // A team that isn't ready yet is asked again in the next frame.
+        hasAsked = Player.teamAIManager.OrNone()?.RequestCornerCross(Player) == true;
+    }
+
+    private Vector3 KickDirection()
+    {
+        if (Player.teamAIManager.OrNone()?.CurrentCornerContext is not { kickPlan.isValid: true } corner) return WayTo(Player.opponentGoal);
+        var way = (corner.kickPlan.targetPoint - Ball).Flat();
+        return way.Length() > 0.01f ? way.NormalizedOrZero() : Player.Forward;
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using static Whistlemark.Players.AIPlayerController;
+
+namespace Whistlemark.Players;
+
+/// <summary>Takes a free kick: a shot from near the goal, a pass from further away.</summary>
+internal sealed class FreeKickTaking(AIPlayerController player) : Taking(player)
+{
+    private const float KickRange = 2.1f;
+
+    private bool isTaken;
+
+    /// <summary>The side of the ball on which he likes to wait, drawn at his first free kick.</summary>
+    private float? side;
+
+    private float Side => side ??= DrawSide();
+
+    public void Begin() => isTaken = false;
+
+    public void Wait()
+    {
+        if (!CanTake || !IsBehindBall()) return;
+        var forward = WayTo(Player.opponentGoal);
+        Reach(Ball - forward * Values.freeKickWaitBackOffset + RightOf(forward) * Side, Values.freeKickWaitArriveDist, thenFaces: Player.opponentGoal);
+    }
+
+    public void Kick()
+    {
+        if (!CanTake || isTaken || !IsBehindBall()) return;
+        var place = Ball - WayTo(Player.opponentGoal) * Values.freeKickKickBackOffset;
+        if (!Reach(place, Values.freeKickKickArriveDist, thenFaces: Player.opponentGoal)) return;
+        isTaken = true;
+        Strike(Play);
+    }
+
+    private void Play()
+    {
+        // Out of range or called away in the last moment: he comes again.
+        if (Player.role != AIRole.FoulKicker || !Player.ball.IsAlive() || Vector3.Distance(Player.Position, Ball) > KickRange)
+        {
+            isTaken = false;
+            return;
+        }
+
+        var goal = Player.opponentGoal.OrNone();
+        if (goal is not null && Vector3.Distance(Ball, goal.Transform.Position) <= Values.freeKickDirectShotMaxDist) Player.aiDivereKick?.PerformFreeKickShot(goal);
+        else Player.aiDivereKick?.PerformFreeKickPass();
+        Player.SetRole(AIRole.Support, Player.anchorPoint);
+    }
+
+    /// <summary>Who comes from the side of the goal walks round the ball first.</summary>
+    private bool IsBehindBall()
+    {
+        var forward = WayTo(Player.opponentGoal);
+        if (Vector3.Dot(Player.Position - Ball, forward) <= 0.15f) return true;
+        return Reach(Ball + RightOf(forward) * ((Side < 0f ? -1f : 1f) * Values.freeKickOrbitRadius), 0.35f);
+    }
+
+    private float DrawSide()
+    {
+        float drawn = Chance.Range(-Values.freeKickWaitSideMax, Values.freeKickWaitSideMax);
+        return MathF.Abs(drawn) < 0.05f ? 0.6f : drawn;
+    }
+}

@@ -1,0 +1,73 @@
+using Whistlemark.Engine.Animation;
+
+namespace Whistlemark.Players;
+
+/// <summary>A header at a corner, played on the spot for as long as his team wants headers.</summary>
+internal sealed class Header(AIPlayerController player)
+{
+    private const float Fade = 0.08f;
+
+    private Sequence? sequence;
+    private int session;
+    private bool wasStopped;
+
+    public bool IsActive { get; private set; }
+
+    public bool TryStart(int sessionToken, string stateName)
+    {
+        if (player.animator.OrNone() is not { } animator || !animator.HasState(0, stateName) || !MayGoOn(sessionToken))
+        {
+            Log.Debug($"[CornerAerial] {player.Name} doesn't play {stateName}.", player);
+            return false;
+        }
+
+        Cancel(true, "replaced-by-new-request");
+        IsActive = true;
+        session = sessionToken;
+        wasStopped = player.agent is { IsStopped: true };
+        player.Halt();
+        sequence = player.StartSequence(Play(animator, stateName));
+        return true;
+    }
+
+    /// <summary>Keeps him on the spot; false when it is over.</summary>
+    public bool Holds()
+    {
+        if (!IsActive) return false;
+        if (!MayGoOn(session))
+        {
+            Cancel(true, "session over");
+            return false;
+        }
+
+        player.Halt();
+        player.UpdateAnimatorVelParams(System.Numerics.Vector3.Zero);
+        return true;
+    }
+
+    public void Cancel(bool restoreLocomotion, string reason)
+    {
+        if (!IsActive) return;
+        Log.Debug($"[CornerAerial] {player.Name} stops: {reason}.", player);
+        player.StopSequence(sequence);
+        End(restoreLocomotion);
+    }
+
+    private bool MayGoOn(int token) => player.teamAIManager is { } team && team.IsCornerAerialVisualSessionActive(token) && player.IsCornerAerialVisualEligible;
+
+    private IEnumerator<Wait> Play(Animator animator, string stateName)
+    {
+        animator.CrossFade(stateName, Fade);
+        yield return Wait.Frame;
+        float length = animator.NextState().Is(stateName) ? animator.NextState().Length : animator.CurrentState().Length;
+        yield return Wait.Seconds(Math.Clamp(length, 0.65f, 1.6f));
+        End(true);
+    }
+
+    private void End(bool restoreLocomotion)
+    {
+        IsActive = false;
+        if (player.CanWalk) player.agent.IsStopped = wasStopped;
+        if (restoreLocomotion) player.ReturnToLocomotion(0.1f);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Whistlemark.Players;
+
+/// <summary>How the takers of set pieces come to the ball. Distances in metres, angles in degrees, times in seconds.</summary>
+public sealed record SetPieceValues
+{
+    // A kick-off: he stands before the ball, looking back at his own half.
+    public float kickoffAheadOffset { get; init; } = 1f;
+    public float kickoffLateralOffset { get; init; }
+    public float kickoffOrbitRadius { get; init; } = 0.85f;
+    public float kickoffApproachStopDist { get; init; } = 0.25f;
+    public float kickoffBallTouchDist { get; init; } = 0.7f;
+
+    public float freeKickWaitBackOffset { get; init; } = 2.2f;
+    public float freeKickWaitSideMax { get; init; } = 1.8f;
+    public float freeKickWaitArriveDist { get; init; } = 0.35f;
+    public float freeKickOrbitRadius { get; init; } = 2.6f;
+    public float freeKickKickBackOffset { get; init; } = 1.05f;
+    public float freeKickKickArriveDist { get; init; } = 0.25f;
+
+    /// <summary>From further away he passes.</summary>
+    public float freeKickDirectShotMaxDist { get; init; } = 25f;
+
+    public float penaltyWaitBackOffset { get; init; } = 2f;
+    public float penaltyWaitSideMax { get; init; } = 2f;
+    public float penaltyWaitStopDist { get; init; } = 0.35f;
+    public float penaltyOrbitRadius { get; init; } = 5f;
+    public float penaltyKickBackOffset { get; init; } = 1f;
+    public float penaltyKickSideMax { get; init; } = 0.45f;
+    public float penaltyKickArriveDist { get; init; } = 0.25f;
+
+    /// <summary>From standing ready to the kick, also for free kicks.</summary>
+    public float penaltyShotDelay { get; init; } = 0.1f;
+
+    /// <summary>How fast a taker walks round the ball: degrees in a frame.</summary>
+    public float MaxTurnPerFrame { get; init; } = 8f;
+
+    public float AngleTolerance { get; init; } = 5f;
+
+    public float cornerBackOffset { get; init; } = 3f;
+    public float cornerApproachStopDist { get; init; } = 2.4f;
+    public float cornerKickStanceDistance { get; init; } = 1.05f;
+    public float cornerKickStanceArrivalRadius { get; init; } = 0.22f;
+    public float cornerKickEntryHorizontalDistance { get; init; } = 1.15f;
+}

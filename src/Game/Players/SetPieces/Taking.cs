@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Whistlemark.Players;
+
+/// <summary>What all takers of set pieces do alike: they walk round the ball, never through it, and wait behind it.</summary>
+internal abstract class Taking(AIPlayerController player)
+{
+    /// <summary>Seconds from the beginning of the kick until the foot meets the ball.</summary>
+    private const float Swing = 0.442f;
+
+    protected AIPlayerController Player { get; } = player;
+
+    protected SetPieceValues Values => Player.setPieceValues;
+
+    protected Vector3 Ball => Player.ball!.Transform.Position;
+
+    /// <summary>There is a ball to take and he can walk to it.</summary>
+    protected bool CanTake => Player.ball.IsAlive() && Player.agent.IsAlive();
+
+    protected static Vector3 RightOf(Vector3 way) => new(way.Z, 0f, -way.X);
+
+    /// <summary>From the ball to a goal, along the ground.</summary>
+    protected Vector3 WayTo(SceneObject? goal)
+    {
+        var way = goal.IsAlive() ? (goal.Transform.Position - Ball).Flat() : Vector3.Zero;
+        return way.Length() > 0.03f ? way.NormalizedOrZero() : Player.Forward;
+    }
+
+    /// <summary>Kicks, and lets something happen when the foot is at the ball.</summary>
+    protected void Strike(Action contact)
+    {
+        Player.After(Values.penaltyShotDelay, () =>
+        {
+            Player.animator.OrNone()?.SetTrigger("shoot");
+            Player.After(Swing, contact);
+        });
+    }
+
+    /// <summary>Walks to a place, looking at the ball. True once he is there.</summary>
+    protected bool Reach(Vector3 place, float within, SceneObject? thenFaces = null)
+    {
+        place = Player.AtOwnHeight(place);
+        if (Vector3.Distance(Player.Position, place) > within)
+        {
+            Player.agent!.StoppingDistance = MathF.Min(Player.stopDist, within / 2f);
+            Player.Walk(place);
+            Player.Face(Ball);
+            return false;
+        }
+
+        Player.Halt();
+        Player.Face(thenFaces.OrNone()?.Transform.Position ?? Ball);
+        return true;
+    }
+
+    /// <summary>The same on a circle round the ball until the place lies straight ahead.</summary>
+    protected bool ReachRound(Vector3 place, float within, float smallest, float largest)
+    {
+        var offset = (Player.Position - Ball).Flat();
+        float from = Bearing(offset), to = Bearing((place - Ball).Flat());
+        float left = Scalars.DeltaAngle(from, to);
+        float turn = Math.Clamp(left, -Values.MaxTurnPerFrame, Values.MaxTurnPerFrame);
+        if (MathF.Abs(left - turn) <= Values.AngleTolerance) return Reach(place, within);
+
+        float radius = MathF.Max(MathF.Min(offset.Length(), largest), smallest), bearing = (from + turn) * Rotations.ToRadians;
+        Player.Walk(Ball + new Vector3(MathF.Sin(bearing), 0f, MathF.Cos(bearing)) * radius);
+        Player.Face(Ball);
+        return false;
+
+        static float Bearing(Vector3 way) => MathF.Atan2(way.X, way.Z) * Rotations.ToDegrees;
+    }
+}
