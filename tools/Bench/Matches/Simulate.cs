@@ -24,6 +24,7 @@ internal static class Simulate
             Runtime.Step();
 
             if (TimerController.Instance is { } clock) clock.isMatchStarted = true;
+            SceneManager.Find<TeamAIManager>()?.StartKickoff();
             var watch = new MatchWatch(arguments.Has("tell") ? Console.WriteLine : null);
             SceneManager.Find<TeamAIManager>()?.logPassesToConsole = arguments.Has("tell");
             long start = Stopwatch.GetTimestamp();

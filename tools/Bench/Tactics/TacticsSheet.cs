@@ -2,6 +2,7 @@ using SkiaSharp;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
+using Whistlemark.TeamAI;
 
 namespace Whistlemark.Bench.Tactics;
 
@@ -18,6 +19,7 @@ internal static class TacticsSheet
         if (!SceneManager.Load("Divere")) return 1;
         Runtime.Step();
         if (TimerController.Instance is { } clock) clock.isMatchStarted = true;
+        SceneManager.Find<TeamAIManager>()?.StartKickoff();
 
         int rows = (frames + columns - 1) / columns;
         using var surface = SKSurface.Create(new SKImageInfo(columns * TacticsBoard.Width, rows * TacticsBoard.Height));

@@ -31,8 +31,8 @@ public sealed record SetPieceValues
     /// <summary>From standing ready to the kick, also for free kicks.</summary>
     public float penaltyShotDelay { get; init; } = 0.1f;
 
-    /// <summary>How fast a taker walks round the ball: degrees in a frame.</summary>
-    public float MaxTurnPerFrame { get; init; } = 8f;
+    /// <summary>How far ahead a taker looks on his way round the ball, so that the way is a bow and not a short cut.</summary>
+    public float OrbitAhead { get; init; } = 35f;
 
     public float AngleTolerance { get; init; } = 5f;
 

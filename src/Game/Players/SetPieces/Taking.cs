@@ -59,7 +59,7 @@ internal abstract class Taking(AIPlayerController player)
         var offset = (Player.Position - Ball).Flat();
         float from = Bearing(offset), to = Bearing((place - Ball).Flat());
         float left = Scalars.DeltaAngle(from, to);
-        float turn = Math.Clamp(left, -Values.MaxTurnPerFrame, Values.MaxTurnPerFrame);
+        float turn = Math.Clamp(left, -Values.OrbitAhead, Values.OrbitAhead);
         if (MathF.Abs(left - turn) <= Values.AngleTolerance) return Reach(place, within);
 
         float radius = MathF.Max(MathF.Min(offset.Length(), largest), smallest), bearing = (from + turn) * Rotations.ToRadians;
