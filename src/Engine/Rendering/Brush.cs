@@ -86,7 +86,7 @@ internal sealed class Brush
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    private static void SetState(Blending blending, Faces faces, bool writesDepth)
+    private void SetState(Blending blending, Faces faces, bool writesDepth)
     {
         if (blending == Blending.Opaque)
         {
@@ -101,7 +101,7 @@ internal sealed class Brush
         if (faces == Faces.Both) Rlgl.DisableBackfaceCulling();
         else Rlgl.EnableBackfaceCulling();
         // The left-handed view turns every triangle round, so the graphics card's front is our back.
-        Rlgl.SetCullFace(faces == Faces.Back ? 1 : 0);
+        Rlgl.SetCullFace(faces == Faces.Back ^ view.IsTurnedOver ? 1 : 0);
         if (writesDepth && blending == Blending.Opaque) Rlgl.EnableDepthMask();
         else Rlgl.DisableDepthMask();
     }

@@ -91,9 +91,9 @@ public sealed class Camera : Component
 
     internal void Remember() => memory.Remember(Transform);
 
-    internal CameraView View()
+    internal CameraView View(bool topRowFirst)
     {
         var (position, rotation, _) = memory.Between(Transform, GameWindow.Interpolation);
-        return new CameraView(this, position, rotation);
+        return new CameraView(this, position, rotation, topRowFirst);
     }
 }

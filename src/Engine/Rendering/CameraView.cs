@@ -11,8 +11,10 @@ internal readonly struct CameraView
     private readonly float near, far, halfWidth, halfHeight, slopeX, slopeY;
     private readonly bool flat;
 
-    public CameraView(Camera camera, Vector3 eye, Quaternion rotation)
+    /// <param name="topRowFirst">For a texture, whose rows run from the top down like those of every other one.</param>
+    public CameraView(Camera camera, Vector3 eye, Quaternion rotation, bool topRowFirst = false)
     {
+        IsTurnedOver = topRowFirst;
         Eye = eye;
         Right = Vector3.Transform(Vector3.UnitX, rotation);
         Up = Vector3.Transform(Vector3.UnitY, rotation);
@@ -30,10 +32,10 @@ internal readonly struct CameraView
             Right.Y, Up.Y, Forward.Y, 0f,
             Right.Z, Up.Z, Forward.Z, 0f,
             -Vector3.Dot(Right, eye), -Vector3.Dot(Up, eye), -Vector3.Dot(Forward, eye), 1f);
-        float depth = far - near;
+        float depth = far - near, scaleY = (topRowFirst ? -1f : 1f) / halfHeight;
         var lens = flat
-            ? new Matrix4x4(1f / halfWidth, 0f, 0f, 0f, 0f, 1f / halfHeight, 0f, 0f, 0f, 0f, 2f / depth, 0f, 0f, 0f, -(far + near) / depth, 1f)
-            : new Matrix4x4(1f / halfWidth, 0f, 0f, 0f, 0f, 1f / halfHeight, 0f, 0f, 0f, 0f, (far + near) / depth, 1f, 0f, 0f, -2f * far * near / depth, 0f);
+            ? new Matrix4x4(1f / halfWidth, 0f, 0f, 0f, 0f, scaleY, 0f, 0f, 0f, 0f, 2f / depth, 0f, 0f, 0f, -(far + near) / depth, 1f)
+            : new Matrix4x4(1f / halfWidth, 0f, 0f, 0f, 0f, scaleY, 0f, 0f, 0f, 0f, (far + near) / depth, 1f, 0f, 0f, -2f * far * near / depth, 0f);
         ViewProjection = view * lens;
     }
 
@@ -44,6 +46,9 @@ internal readonly struct CameraView
     public Vector3 Up { get; }
 
     public Vector3 Forward { get; }
+
+    /// <summary>The picture is drawn upside down, which also turns every triangle round.</summary>
+    public bool IsTurnedOver { get; }
 
     /// <summary>Half the picture's width and height, one metre before a lens.</summary>
     public Vector2 HalfSize => new(halfWidth, halfHeight);

@@ -7,9 +7,6 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
 {
     private RenderTexture2D target;
 
-    /// <summary>The graphics card keeps it bottom row first: whoever shows it flat turns it over.</summary>
-    public bool IsBottomUp => true;
-
     internal override uint GpuId => Target.Texture.Id;
 
     internal uint FramebufferId => Target.Id;

@@ -29,7 +29,7 @@ public static class RenderWorld
         Rlgl.DrawRenderBatchActive();
         uint before = Rlgl.GetActiveFramebuffer();
         Rlgl.EnableFramebuffer(camera.Target.FramebufferId);
-        Draw(camera, camera.Target.Width, camera.Target.Height);
+        Draw(camera, camera.Target.Width, camera.Target.Height, topRowFirst: true);
         Rlgl.EnableFramebuffer(before);
         Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
@@ -65,17 +65,18 @@ public static class RenderWorld
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         var texture = new Texture2D { Id = scaled.GpuId, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
-        Raylib.DrawTexturePro(texture, new Rectangle(0, 0, width, -height), new Rectangle(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), default, 0f, Color.White);
+        var window = new Rectangle(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        Raylib.DrawTexturePro(texture, new Rectangle(0, 0, width, -height), window, default, 0f, Color.White);
     }
 
-    private static void Draw(Camera camera, int width, int height)
+    private static void Draw(Camera camera, int width, int height, bool topRowFirst = false)
     {
         var (r, g, b, a) = camera.Background.ToBytes();
         Rlgl.Viewport(0, 0, width, height);
         Rlgl.ClearColor(r, g, b, a);
         Rlgl.ClearScreenBuffers();
 
-        var view = camera.View();
+        var view = camera.View(topRowFirst);
         picture.Begin(view, camera.CullingMask);
         var renderers = Renderer.AllEnabled;
         for (int i = 0; i < renderers.Count; i++)

@@ -72,29 +72,13 @@ public sealed class ShaderProgram
         Rlgl.EnableShader(id);
     }
 
-    internal unsafe void Set(int property, float value)
-    {
-        int location = LocationOf(property);
-        if (location >= 0) Rlgl.SetUniform(location, &value, (int)ShaderUniformDataType.Float, 1);
-    }
+    internal void Set(int property, float value) => Set(property, value, ShaderUniformDataType.Float);
 
-    internal unsafe void Set(int property, Vector2 value)
-    {
-        int location = LocationOf(property);
-        if (location >= 0) Rlgl.SetUniform(location, &value, (int)ShaderUniformDataType.Vec2, 1);
-    }
+    internal void Set(int property, Vector2 value) => Set(property, value, ShaderUniformDataType.Vec2);
 
-    internal unsafe void Set(int property, Vector3 value)
-    {
-        int location = LocationOf(property);
-        if (location >= 0) Rlgl.SetUniform(location, &value, (int)ShaderUniformDataType.Vec3, 1);
-    }
+    internal void Set(int property, Vector3 value) => Set(property, value, ShaderUniformDataType.Vec3);
 
-    internal unsafe void Set(int property, Vector4 value)
-    {
-        int location = LocationOf(property);
-        if (location >= 0) Rlgl.SetUniform(location, &value, (int)ShaderUniformDataType.Vec4, 1);
-    }
+    internal void Set(int property, Vector4 value) => Set(property, value, ShaderUniformDataType.Vec4);
 
     internal void Set(int property, in Matrix4x4 value)
     {
@@ -111,6 +95,12 @@ public sealed class ShaderProgram
         Rlgl.EnableTexture(textureId);
         Rlgl.SetUniform(location, &slot, (int)ShaderUniformDataType.Int, 1);
         return true;
+    }
+
+    private unsafe void Set<T>(int property, T value, ShaderUniformDataType type) where T : unmanaged
+    {
+        int location = LocationOf(property);
+        if (location >= 0) Rlgl.SetUniform(location, &value, (int)type, 1);
     }
 
     private unsafe int LocationOf(int property)

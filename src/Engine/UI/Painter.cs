@@ -89,11 +89,10 @@ public sealed partial class Painter
 
     public void Picture(Texture texture, float x, float y, float width, float height, Colour colour)
     {
-        // What a camera has drawn changes by itself, and its first row is the lowest.
-        bool drawn = texture is RenderTexture;
-        quads.IsLive |= drawn;
+        // What a camera has drawn changes by itself.
+        quads.IsLive |= texture is RenderTexture;
         var region = new Region(texture.GpuId, 1f, 1f, 0, 0, 1, 1);
-        Emit(ToPixels(x, y, width, height), region, colour, upsideDown: drawn);
+        Emit(ToPixels(x, y, width, height), region, colour);
     }
 
     internal void Begin(QuadList into, bool isInPlay)

@@ -11,6 +11,19 @@ public sealed record Person
     private static readonly Colour[] dyedHair = [.. new[] { "#E9DFC4", "#D8B26A" }.Select(Colour.Hex)];
     private static readonly Colour[] boots = [.. new[] { "#202226", "#F5F5F0", "#E8432E", "#2BD4C0", "#F7D51D", "#3355D8", "#EE5BA0", "#9AE22B" }.Select(Colour.Hex)];
 
+    private static readonly (HairStyle, int)[] darkStyles =
+    [
+        (HairStyle.Buzz, 30), (HairStyle.Crop, 18), (HairStyle.Curls, 18), (HairStyle.Afro, 10), (HairStyle.None, 8), (HairStyle.Mohican, 6), (HairStyle.Bun, 4),
+    ];
+
+    private static readonly (HairStyle, int)[] lightStyles =
+    [
+        (HairStyle.Crop, 32), (HairStyle.SideParting, 24), (HairStyle.Buzz, 10), (HairStyle.Curls, 10), (HairStyle.Long, 7), (HairStyle.Bun, 6),
+        (HairStyle.None, 4), (HairStyle.Mohican, 3),
+    ];
+
+    private static readonly (Beard, int)[] beards = [(Beard.None, 50), (Beard.Stubble, 24), (Beard.Full, 16), (Beard.Goatee, 10)];
+
     public Colour Skin { get; init; } = skins[1];
 
     public Colour Hair { get; init; } = darkHair[2];
@@ -41,9 +54,8 @@ public sealed record Person
         {
             Skin = skins[skin],
             Hair = hair,
-            HairStyle = isDark ? Weighted((HairStyle.Buzz, 30), (HairStyle.Crop, 18), (HairStyle.Curls, 18), (HairStyle.Afro, 10), (HairStyle.Mohican, 6), (HairStyle.Bun, 4), (HairStyle.None, 8))
-                : Weighted((HairStyle.Crop, 32), (HairStyle.SideParting, 24), (HairStyle.Buzz, 10), (HairStyle.Curls, 10), (HairStyle.Long, 7), (HairStyle.Bun, 6), (HairStyle.Mohican, 3), (HairStyle.None, 4)),
-            Beard = Weighted((Beard.None, 50), (Beard.Stubble, 24), (Beard.Full, 16), (Beard.Goatee, 10)),
+            HairStyle = Weighted(isDark ? darkStyles : lightStyles),
+            Beard = Weighted(beards),
             Height = 0.955f + (Roll(50) + Roll(50)) * 0.0009f,
             Build = 0.94f + (Roll(50) + Roll(50)) * 0.0014f,
             Boots = boots[Roll(boots.Length)],
@@ -55,7 +67,7 @@ public sealed record Person
             return (int)(dice % (uint)sides);
         }
 
-        T Weighted<T>(params ReadOnlySpan<(T Choice, int Weight)> choices)
+        T Weighted<T>((T Choice, int Weight)[] choices)
         {
             int sum = 0;
             foreach (var (_, weight) in choices) sum += weight;

@@ -48,5 +48,16 @@ public static class DrawingDemo
             SurroundsCamera = true, Volume = new(20f, 12f, 20f), RateOverTime = 300f, Lifetime = 8f, Velocity = new(0.4f, -1.5f, 0f),
             Sway = 0.3f, Size = new(0.06f, 0.06f), MaxParticles = 2400,
         });
+
+        // A monitor that shows the lawn from the other side.
+        var screen = new RenderTexture("Monitor", 320, 180);
+        var eye = new SceneObject("Monitor camera");
+        eye.Transform.SetPose(new Vector3(5f, 3f, 8f), Rotations.Look(new Vector3(-5f, -2f, -8f)));
+        eye.Add(new Camera { Target = screen, FieldOfView = 50f });
+        var picture = new MeshData();
+        picture.AddQuad(new(3.2f, 0f, 0f), new(0f, 0f, 0f), new(0f, 1.8f, 0f), new(3.2f, 1.8f, 0f), Colour.White, new(1f, 1f), new(0f, 0f));
+        var monitor = new SceneObject("Monitor");
+        monitor.Transform.Position = new Vector3(-6f, 0.3f, -3.5f);
+        monitor.Add(new MeshRenderer { Mesh = new Mesh("Monitor", picture), SharedMaterial = new Material("Monitor", ShaderProgram.Unlit) { MainTexture = screen, Faces = Faces.Both } });
     }
 }
