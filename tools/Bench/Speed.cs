@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using Raylib_cs;
+using Whistlemark.Bench.Season;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
@@ -14,6 +15,7 @@ internal static class Speed
 
     public static int Run(Arguments arguments)
     {
+        using var career = new CareerFolder();
         string[] size = arguments.Text("size", "1280x720").Split('x');
         RenderQuality.Antialias = !arguments.Has("low");
         if (arguments.Has("low")) (RenderQuality.Anisotropy, RenderQuality.DetailedBodies) = (1, 2);
@@ -24,13 +26,29 @@ internal static class Speed
         {
             Runtime.Start(seed: 1);
             SceneCatalogue.Register();
+            MatchDay.Prepare(arguments);
             if (!SceneManager.Load(name)) return 1;
-            Console.WriteLine(Measure(name));
+            Runtime.Step();
+            Hide(arguments.Text("without", ""));
+            foreach (string view in arguments.Text("view", "").Split(';', StringSplitOptions.TrimEntries))
+            {
+                if (view.Length > 0 && !ViewPoint.Take(view)) return 1;
+                Console.WriteLine(Measure(view.Length > 0 ? view : name));
+            }
         }
 
         if (arguments[0] is null) Console.WriteLine(ReplaySpeed.Measure());
         GameWindow.Close();
         return 0;
+    }
+
+    /// <summary>Switches off everything that is drawn below objects of some names, to see what it costs.</summary>
+    private static void Hide(string names)
+    {
+        foreach (string name in names.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            foreach (var renderer in SceneManager.FindAll<Renderer>(includeInactive: true))
+                for (var place = renderer.Transform; place is not null; place = place.Parent)
+                    renderer.ForcedOff |= place.Owner.Name == name;
     }
 
     private static string Measure(string name)
