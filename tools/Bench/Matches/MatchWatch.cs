@@ -14,11 +14,13 @@ namespace Whistlemark.Bench.Matches;
 internal sealed class MatchWatch(Action<string>? tell = null)
 {
     private const float Still = 0.5f;
+    private const double Control = 0.2;
 
     private readonly List<AIPlayerController> players = SceneManager.FindAll<AIPlayerController>().FindAll(static player => player.Enabled);
     private readonly RigidBody ball = SceneManager.FindByTag("Ball")!.Get<RigidBody>()!;
     private readonly BallPossessionArbiter arbiter = SceneManager.Find<BallPossessionArbiter>()!;
-    private AIPlayerController? kicker, owner;
+    private AIPlayerController? kicker, owner, near;
+    private double nearSince;
     private int passes, completed, shots, changes, steps;
     private double lastMoveAt = GameTime.Now, longestRest, ownedSince, owned;
     private int spells;
@@ -34,7 +36,7 @@ internal sealed class MatchWatch(Action<string>? tell = null)
         foreach (var player in players)
             if (player.aiDivereKick is { } foot && foot.LastKickTime == GameTime.Now) NoteKick(player, velocity);
 
-        NoteOwner(arbiter.CurrentOwner?.Owner.GetInParents<AIPlayerController>());
+        Watch(arbiter.CurrentOwner?.Owner.GetInParents<AIPlayerController>());
         if (velocity.Length() > Still) lastMoveAt = GameTime.Now;
         longestRest = Math.Max(longestRest, GameTime.Now - lastMoveAt);
         nearest += players.Average(DistanceToMate);
@@ -66,9 +68,16 @@ internal sealed class MatchWatch(Action<string>? tell = null)
         return way.Length() < 30f && time is > 0f and < 3f && MathF.Abs(ball.Position.X + velocity.X * time - goal.X) < Pitch.GoalWidth;
     }
 
-    private void NoteOwner(AIPlayerController? now)
+    /// <summary>A ball that only comes by somebody's feet isn't his: he must keep it a moment, or play it on.</summary>
+    private void Watch(AIPlayerController? now)
     {
-        if (now == owner || now is null) return;
+        if (now != near) (near, nearSince) = (now, GameTime.Now);
+        else if (now is not null && GameTime.Now - nearSince >= Control) NoteOwner(now);
+    }
+
+    private void NoteOwner(AIPlayerController now)
+    {
+        if (now == owner) return;
         if (owner is not null)
         {
             bool mates = now.opponentGoal == owner.opponentGoal;

@@ -12,6 +12,9 @@ internal static class DivereValues
     /// <summary>Metres a second of a pass over the usual distance.</summary>
     public const float PassSpeed = 15f;
 
+    /// <summary>A ball faster than this is a pass on its way: the team that played it keeps attacking.</summary>
+    public const float PassInFlight = 5f;
+
     /// <summary>Degrees for each pixel of a drag.</summary>
     public const float LookSpeed = 0.1f;
 

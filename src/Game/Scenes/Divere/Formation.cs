@@ -16,8 +16,8 @@ internal static class Formation
     public static readonly Vector3[] TwoForwards =
     [
         At(0f, Keeper),
-        At(-22f, Backs + 2f), At(-6.5f, Backs), At(6.5f, Backs), At(22f, Backs + 2f),
-        At(-22f, Midfield + 3f), At(-6.5f, Midfield), At(6.5f, Midfield), At(22f, Midfield + 3f),
+        At(-27f, Backs + 2f), At(-6.5f, Backs), At(6.5f, Backs), At(27f, Backs + 2f),
+        At(-28f, Midfield + 3f), At(-6.5f, Midfield), At(6.5f, Midfield), At(28f, Midfield + 3f),
         At(-6.9f, Forwards), At(6.9f, Forwards),
     ];
 
@@ -25,9 +25,9 @@ internal static class Formation
     public static readonly Vector3[] ThreeForwards =
     [
         At(0f, Keeper),
-        At(-22f, Backs + 2f), At(-6.5f, Backs), At(6.5f, Backs), At(22f, Backs + 2f),
+        At(-27f, Backs + 2f), At(-6.5f, Backs), At(6.5f, Backs), At(27f, Backs + 2f),
         At(-13f, Midfield + 2f), At(0f, Midfield - 2f), At(13f, Midfield + 2f),
-        At(-21f, Forwards + 3f), At(0f, Forwards - 2.6f), At(21f, Forwards + 3f),
+        At(-27f, Forwards + 3f), At(0f, Forwards - 2.6f), At(27f, Forwards + 3f),
     ];
 
     private static Vector3 At(float x, float z) => new(x, Pitch.GroundHeight, z);

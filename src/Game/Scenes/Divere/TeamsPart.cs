@@ -16,6 +16,7 @@ internal static class TeamsPart
             goalTeamA = goalA, opponentGoalA = goalB, goalTeamB = goalB, opponentGoalB = goalA,
             goalkeeperA = SceneManager.FindByName("homePlayer1"), goalkeeperB = SceneManager.FindByName("awayPlayer1"),
             teamA = FindOutfield("homePlayer"), teamB = FindOutfield("awayPlayer"),
+            possessionValues = new PossessionValues { maxBallSpeedToAcquire = DivereValues.PassInFlight },
             formationValues = new FormationValues { midfieldDepthThreshold = DivereValues.MidfieldDepth },
         });
     }

@@ -18,6 +18,9 @@ public sealed record AerialPassValues
     public float maximumAerialTrajectoryRisk { get; init; } = 0.55f;
     public float maximumAerialLandingPressure { get; init; } = 0.6f;
 
+    /// <summary>A long ball may cost this much ground; a change of wing may cost more.</summary>
+    public float LongestWayBack { get; init; } = 4f;
+
     /// <summary>A change of wing needs this way across, a crowd here and room there.</summary>
     public float minimumSwitchLateralDistance { get; init; } = 22f;
     public float minimumSwitchSideCongestion { get; init; } = 0.55f;

@@ -86,6 +86,8 @@ internal sealed class AerialPasses(TeamAIManager manager)
             if (away < MathF.Max(Shortest, 0.78f * view.Values.maximumNormalPassDistance)) return OpenPlayAerialPassFallbackReason.OutsideDistance;
         }
 
+        if (plan.mode != OpenPlayAerialPassMode.SwitchPlay && Vector3.Dot(view.Field.Forward, mate.Place() - from) < -Values.LongestWayBack)
+            return OpenPlayAerialPassFallbackReason.InvalidTarget;
         float speed = Runner.SpeedOf(mate, run.intent);
         float flightGuess = Scalars.Blend(Values.minimumAerialTravelTime, Values.maximumAerialTravelTime, Scalars.ShareOf(Shortest, Longest, away));
         if (!TryLead(view, mate, run, plan.mode, flightGuess * speed, out var lead)) return OpenPlayAerialPassFallbackReason.InvalidIntent;

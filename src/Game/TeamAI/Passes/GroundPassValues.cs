@@ -11,6 +11,9 @@ public sealed record GroundPassValues
     public float desiredShortPassTravelTime { get; init; } = 0.65f;
     public float desiredLongPassTravelTime { get; init; } = 1.65f;
 
+    /// <summary>Metres that a receiver comes towards a ball to his feet.</summary>
+    public float StepTowardsBall { get; init; } = 3f;
+
     public bool enableGroundLeadAndThroughPasses { get; init; } = true;
     public float minimumGroundLeadDistance { get; init; } = 2f;
     public float maximumGroundLeadDistance { get; init; } = 7f;

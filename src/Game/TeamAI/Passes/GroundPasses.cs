@@ -54,14 +54,17 @@ internal sealed class GroundPasses(TeamAIManager manager)
         return true;
     }
 
-    /// <summary>After the kick: the runner goes for the ball, and the team waits a little before the next such pass.</summary>
+    /// <summary>After the kick: the receiver goes for the ball, and after one into space the team waits a little before the next.</summary>
     public void Executed(AIPlayerController passer, in OpenPlayGroundPassPlan plan)
     {
-        if (!plan.isValid || !plan.receiver.IsAlive() || plan.mode == OpenPlayGroundPassMode.Direct || manager.TeamOf(passer) is not { } team) return;
-        team.Passes.NextSpacePass = GameTime.Now + Variation.Within(Values.GroundSpacePassCooldown, plan.passDecisionId * 397 ^ (int)team.Side);
+        if (!plan.isValid || !plan.receiver.IsAlive() || manager.TeamOf(passer) is not { } team) return;
+        bool isDirect = plan.mode == OpenPlayGroundPassMode.Direct;
+        if (!isDirect) team.Passes.NextSpacePass = GameTime.Now + Variation.Within(Values.GroundSpacePassCooldown, plan.passDecisionId * 397 ^ (int)team.Side);
         var (shortest, longest) = Values.ReceiveTargetDuration;
         float seconds = Math.Clamp(plan.passDistance / MathF.Max(0.1f, plan.requestedSpeed) + 0.75f, MathF.Min(shortest, longest), MathF.Max(shortest, longest));
-        plan.receiver.SetOpenPlayReceiveTarget(passer, plan.passDecisionId, plan.targetPoint, (float)GameTime.Now + seconds,
+        // Who waits for a ball to his feet loses it to the first who doesn't.
+        var target = isDirect ? Vectors.MoveTowards(plan.targetPoint, passer.Place(), MathF.Min(Values.StepTowardsBall, 0.3f * plan.passDistance)) : plan.targetPoint;
+        plan.receiver.SetOpenPlayReceiveTarget(passer, plan.passDecisionId, target, (float)GameTime.Now + seconds,
             useSprint: plan.mode == OpenPlayGroundPassMode.Through, OpenPlayReceiveTargetSource.Ground);
     }
 

@@ -33,6 +33,8 @@ internal sealed class Possession(TeamAIManager manager)
     /// <summary>Who the ball itself says has it, also a keeper or the referee.</summary>
     public DivereKick? PhysicalOwner => FindArbiter()?.CurrentOwner.OrNone();
 
+    private float BallSpeed => manager.ballRb.OrNone()?.Velocity.Length() ?? 0f;
+
     private PossessionValues Values => manager.possessionValues;
 
     public void Update()
@@ -40,7 +42,7 @@ internal sealed class Possession(TeamAIManager manager)
         var ball = manager.ball!.Transform.Position;
         NearestA = manager.A.Nearest(ball, out float distanceA);
         NearestB = manager.B.Nearest(ball, out float distanceB);
-        if (Values.enableUnifiedPossessionAuthority && FindToucher() is (not null, not null) toucher)
+        if (Values.enableUnifiedPossessionAuthority && FindToucher() is (not null, not null) toucher && !FliesPast(toucher.Team))
         {
             Set(toucher.Team, toucher.Player);
             return;
@@ -107,6 +109,9 @@ internal sealed class Possession(TeamAIManager manager)
         return lastOwner.CanChallenge() ? (manager.TeamOf(lastOwner), lastOwner) : default;
     }
 
+    /// <summary>A pass that comes by his feet isn't his yet: he has it when he has stopped it.</summary>
+    private bool FliesPast(Team team) => team != Holder && BallSpeed > Values.MaxBallSpeedToStop;
+
     /// <summary>What the distances say.</summary>
     private (Team? Team, AIPlayerController? Player) Judge(Vector3 ball, float distanceA, float distanceB)
     {
@@ -114,14 +119,13 @@ internal sealed class Possession(TeamAIManager manager)
         if (GameTime.Now - lastSwitchTime < Values.switchCooldown) return current;
 
         bool nearA = distanceA <= Values.possessionAcquireRadius, nearB = distanceB <= Values.possessionAcquireRadius;
-        float speed = manager.ballRb.OrNone()?.Velocity.Length() ?? 0f;
         var candidate =
             nearA && (!nearB || distanceA + Values.possessionSwitchMargin < distanceB) ? (manager.A, NearestA)
             : nearB && (!nearA || distanceB + Values.possessionSwitchMargin < distanceA) ? (manager.B, NearestB)
             : current.Item2 is { } carrier && Vector3.Distance(carrier.Place(), ball) <= Values.possessionRetainRadius ? current
-            : nearA && nearB && Values.enableDeadlockBreaker && speed <= Values.deadlockMaxBallSpeed ? BreakDeadlock(distanceA, distanceB)
+            : nearA && nearB && Values.enableDeadlockBreaker && BallSpeed <= Values.deadlockMaxBallSpeed ? BreakDeadlock(distanceA, distanceB)
             : default;
-        return speed > Values.maxBallSpeedToAcquire && candidate.Item1 != current.Item1 ? current : candidate;
+        return BallSpeed > Values.maxBallSpeedToAcquire && candidate.Item1 != current.Item1 ? current : candidate;
     }
 
     private (Team?, AIPlayerController?) BreakDeadlock(float distanceA, float distanceB)

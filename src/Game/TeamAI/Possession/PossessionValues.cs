@@ -9,8 +9,11 @@ public sealed record PossessionValues
     /// <summary>By how much one side must be nearer when both are near.</summary>
     public float possessionSwitchMargin { get; init; } = 0.25f;
 
-    /// <summary>Nobody wins a faster ball from the other side.</summary>
+    /// <summary>Nobody wins a faster ball from the other side just by being near it.</summary>
     public float maxBallSpeedToAcquire { get; init; } = 12f;
+
+    /// <summary>Nor by having it at his feet, while it flies past them.</summary>
+    public float MaxBallSpeedToStop { get; init; } = 12f;
     public float switchCooldown { get; init; } = 0.25f;
 
     /// <summary>Whoever the ball itself says has it, has it. Off, only distances count.</summary>
