@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Globalization;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
-using Whistlemark.Match;
 using Whistlemark.TeamAI;
 
 namespace Whistlemark.Bench.Matches;
@@ -23,14 +22,15 @@ internal static class Simulate
             if (!SceneManager.Load(arguments[0] ?? "Divere")) return 1;
             Runtime.Step();
 
-            if (TimerController.Instance is { } clock) clock.isMatchStarted = true;
-            SceneManager.Find<TeamAIManager>()?.StartKickoff();
+            var referee = new ScriptedReferee(arguments.Has("tell") ? Console.WriteLine : static _ => { }, arguments.Has("goalless"));
+            referee.Enter();
             var watch = new MatchWatch(arguments.Has("tell") ? Console.WriteLine : null);
             SceneManager.Find<TeamAIManager>()?.logPassesToConsole = arguments.Has("tell");
             long start = Stopwatch.GetTimestamp();
             for (int step = 0; step < seconds * 60f; step++)
             {
                 Runtime.Step();
+                referee.Act();
                 watch.Look();
             }
 
