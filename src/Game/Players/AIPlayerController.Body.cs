@@ -56,6 +56,7 @@ public sealed partial class AIPlayerController
     private void FaceAndAnimate()
     {
         var velocity = Locomotion;
+        if (tackling.Faces()) return;
         if (post.IsHeld)
         {
             velocity = post.Show(velocity);

@@ -31,7 +31,7 @@ public sealed partial class AIPlayerController
     public void ApplyAgentTuning()
     {
         if (!agent.IsAlive()) return;
-        agent.Speed = role switch
+        agent.Speed = injury.SpeedFactor * role switch
         {
             AIRole.BallCarrier => dribblerSpeed,
             AIRole.BallSeeker => sprintSpeed * defending.RecoveryFactor,
@@ -82,6 +82,14 @@ public sealed partial class AIPlayerController
         ResetPathSafe();
         agent.Velocity = Vector3.Zero;
         agent.IsStopped = true;
+    }
+
+    /// <summary>He may move again, as fast as his role has him.</summary>
+    internal void Resume()
+    {
+        wasHeld = false;
+        if (agent.IsAlive()) agent.IsStopped = false;
+        ApplyAgentTuning();
     }
 
     internal void Walk(Vector3 target)

@@ -67,7 +67,8 @@ public sealed partial class AIPlayerController
     internal bool HasBall => divereComponents is { IsDestroyed: false, isDribbling: true };
 
     /// <summary>Nothing that comes before football has hold of him.</summary>
-    internal bool IsFree => IsActiveAndEnabled && !IsSendOffLocked;
+    internal bool IsFree => IsActiveAndEnabled && !IsSendOffLocked && !IsSubstitutionControlled && !IsReplayPaused && !injury.IsInjured && !injury.IsPending
+        && !falling.IsDown && !tackling.IsTackling && !tackling.IsLocked && !yellow.IsActive;
 
     public static bool IsAdvancedAttackingIntent(FootballMovementIntent intent) => intent >= FootballMovementIntent.Overlap;
 
@@ -108,7 +109,7 @@ public sealed partial class AIPlayerController
     }
 
     /// <summary>Changes his pace no faster than legs can.</summary>
-    internal void RunAt(float speed) => agent!.Speed = Scalars.MoveTowards(agent.Speed, speed, MathF.Max(accel, 1f) * GameTime.Delta);
+    internal void RunAt(float speed) => agent!.Speed = Scalars.MoveTowards(agent.Speed, speed * injury.SpeedFactor, MathF.Max(accel, 1f) * GameTime.Delta);
 
     /// <summary>A run that the team wants of him for a while.</summary>
     public readonly record struct TacticalAssignment

@@ -40,12 +40,18 @@ public sealed partial class AIPlayerController
     /// <summary>The only way to change a role. Whoever needs the new one looks afterwards whether he took it.</summary>
     public void SetRole(AIRole newRole, SceneObject? anchor = null, SceneObject? mark = null)
     {
+        if (Refuses(newRole)) return;
         if (newRole is not (AIRole.PenaltyWait or AIRole.PenaltyKicker)) penalty.Forget();
         anchorPoint = anchor;
         markTarget = mark;
         if (newRole is not (AIRole.BallSeeker or AIRole.Defender)) defending.Clear();
         if (newRole != role) SwitchRole(newRole);
     }
+
+    private bool Refuses(AIRole newRole) =>
+        newRole != role && (injury.IsInjured || IsSendOffLocked || IsSubstitutionControlled)
+        || newRole != AIRole.FoulVictim && falling.IsDown
+        || newRole is not (AIRole.FoulMaker or AIRole.FoulVictim) && tackling.IsLocked;
 
     private void SwitchRole(AIRole newRole)
     {
@@ -61,7 +67,7 @@ public sealed partial class AIPlayerController
         if (newRole != AIRole.BallSeeker) defending.EndRecoveryBoost();
         if (newRole is not (AIRole.Support or AIRole.Attacker)) positioning.ClearTacticalAssignment();
         ForgetPathTarget();
-        ApplyAgentTuning();
+        Resume();
     }
 
     private void Begin(AIRole newRole)
@@ -97,6 +103,8 @@ public sealed partial class AIPlayerController
             case AIRole.ThrowKicker: throwIn.Update(); break;
             case AIRole.PenaltyWait: penalty.Wait(); break;
             case AIRole.PenaltyKicker: penalty.Kick(); break;
+            case AIRole.FoulMaker: tackling.Update(); break;
+            case AIRole.FoulProtester: protest.Update(); break;
             case AIRole.WallRun or AIRole.WallHold: wall.UpdateSlot(); break;
             case AIRole.SetPiecePosition: post.Update(); break;
             default: ResetPathSafe(); break;

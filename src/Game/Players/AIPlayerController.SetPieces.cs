@@ -31,7 +31,8 @@ public sealed partial class AIPlayerController
 
     public bool IsWallJumpLocked => wall.IsJumping;
 
-    public bool IsCornerAerialVisualEligible => IsActiveAndEnabled && !IsSendOffLocked;
+    public bool IsCornerAerialVisualEligible =>
+        IsActiveAndEnabled && !IsSendOffLocked && !IsSubstitutionControlled && !IsReplayPaused && !injury.IsInjured && !falling.IsDown;
 
     /// <summary>In a shoot-out all penalties go to one goal.</summary>
     public static void SetForcedPenaltyTargetGoal(SceneObject? targetGoal) => PenaltyTaking.ForcedGoal = targetGoal;

@@ -28,6 +28,15 @@ public sealed partial class AIPlayerController : Component
     private readonly SetPiecePost post;
     private readonly WallDuty wall;
     private readonly Header header;
+    private readonly Protest protest;
+    private readonly YellowReaction yellow;
+    private readonly Departure departure;
+    private readonly SubstitutionControl substitution;
+    private readonly Conversation conversation;
+    internal readonly Tackling tackling;
+    internal readonly Falling falling;
+    internal readonly Injury injury;
+    private bool wasHeld;
 
     public TeamAIManager? teamAIManager;
     public SceneObject? ball;
@@ -62,13 +71,18 @@ public sealed partial class AIPlayerController : Component
         post = new SetPiecePost(this);
         wall = new WallDuty(this);
         header = new Header(this);
+        protest = new Protest(this);
+        yellow = new YellowReaction(this);
+        departure = new Departure(this);
+        substitution = new SubstitutionControl(this);
+        conversation = new Conversation(this);
+        tackling = new Tackling(this);
+        falling = new Falling(this);
+        injury = new Injury(this);
     }
 
     /// <summary>Grows whenever a player comes into play, for those who keep lists of them.</summary>
     public static uint DiscoveryVersion { get; private set; }
-
-    /// <summary>He is being sent off, has been, or is leaving at half time: he is out of play.</summary>
-    public bool IsSendOffLocked { get; private set; }
 
     internal Vector3 Position => Transform.Position;
 
@@ -100,8 +114,19 @@ public sealed partial class AIPlayerController : Component
 
     protected override void OnUpdate()
     {
+        FoulDirector.Current.Tick();
         receiveRun.KeepUp();
-        if (wall.Holds() || header.Holds()) return;
+        if (HasLabel(RedCard)) departure.SendOff(protests: true);
+        // What comes first here comes first in a footballer's life.
+        if (departure.Holds() || substitution.Holds() || HoldsForReplay() || injury.Holds() || falling.Holds()
+            || conversation.Holds() || wall.Holds() || header.Holds())
+        {
+            wasHeld = true;
+            return;
+        }
+
+        if (wasHeld) Resume();
+        if (HasLabel(kYellowLabel)) yellow.Start();
         if (!receiveRun.TryMove()) PlayRole();
         FaceAndAnimate();
     }
@@ -110,9 +135,12 @@ public sealed partial class AIPlayerController : Component
 
     protected override void OnDisable()
     {
+        if (FoulDirector.Current.Concerns(this)) FoulDirector.Current.Reset();
         header.Cancel(restoreLocomotion: false, "component-disabled");
         post.Leave();
         wall.Cancel(returnToLocomotion: false);
+        conversation.End();
+        yellow.Stop();
         receiveRun.Clear();
         positioning.ClearTacticalAssignment();
         defending.Clear();

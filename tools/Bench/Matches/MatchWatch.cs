@@ -23,11 +23,13 @@ internal sealed class MatchWatch(Action<string>? tell = null)
     private double nearSince;
     private int passes, completed, shots, changes, steps;
     private double lastMoveAt = GameTime.Now, longestRest, ownedSince, owned;
-    private int spells;
+    private readonly HashSet<TackleAttempt> tackles = [];
+    private readonly HashSet<AIPlayerController> down = [], hurt = [];
+    private int spells, falls;
     private double nearest, fastest;
     private ulong mark = 14695981039346656037;
 
-    public const string Heading = "seed  passes  complete  shots  changes  longest rest  spell s  mate m  most m/s  fingerprint";
+    public const string Heading = "seed  passes  complete  shots  changes  longest rest  spell s  mate m  most m/s  tackles  falls  hurt  fingerprint";
 
     public void Look()
     {
@@ -42,6 +44,7 @@ internal sealed class MatchWatch(Action<string>? tell = null)
         nearest += players.Average(DistanceToMate);
         foreach (var player in players)
         {
+            LookForFouls(player);
             if (player.agent is not { } agent) continue;
             fastest = Math.Max(fastest, agent.Velocity.Length());
             mark = (mark ^ (uint)BitConverter.SingleToInt32Bits(player.Transform.Position.X)) * 1099511628211;
@@ -49,7 +52,16 @@ internal sealed class MatchWatch(Action<string>? tell = null)
     }
 
     public string Line(int seed) => string.Create(CultureInfo.InvariantCulture,
-        $"{seed,4}{passes,8}{100 * completed / Math.Max(passes, 1),9}%{shots,7}{changes,9}{longestRest,14:F1}{owned / Math.Max(spells, 1),9:F2}{nearest / steps,8:F1}{fastest,10:F1}  {mark:x16}");
+        $"{seed,4}{passes,8}{100 * completed / Math.Max(passes, 1),9}%{shots,7}{changes,9}{longestRest,14:F1}{owned / Math.Max(spells, 1),9:F2}{nearest / steps,8:F1}{fastest,10:F1}{tackles.Count,9}{falls,7}{hurt.Count,6}  {mark:x16}");
+
+    private void LookForFouls(AIPlayerController player)
+    {
+        if (player is { LastTackle: { } tackle, IsTackling: false } && tackles.Add(tackle))
+            Tell($"{player.Name} tackles {tackle.Target.Name}: {tackle.Kind.State}, {tackle.Approach}, {tackle.Outcome}{(tackle.WasDive ? ", dive" : tackle.CausedFall ? ", he falls" : "")}");
+        if (!player.IsKnockedDown) down.Remove(player);
+        else if (down.Add(player)) falls++;
+        if (player.InjuryState == AIPlayerController.PlayerInjuryState.StartingInjury ) hurt.Add(player);
+    }
 
     private void NoteKick(AIPlayerController player, Vector3 velocity)
     {

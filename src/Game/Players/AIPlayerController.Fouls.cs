@@ -1,0 +1,79 @@
+using System.Numerics;
+using Whistlemark.Dialogue;
+
+namespace Whistlemark.Players;
+
+// Tackles, falls and protests, and what the referee may learn of them.
+public sealed partial class AIPlayerController
+{
+    public TackleValues tackleValues = new();
+
+    public enum DefensiveApproachDirection
+    {
+        Front = 0,
+        Side = 1,
+        Rear = 2,
+    }
+
+    public enum DefensiveOutcome
+    {
+        CleanBallWin = 0,
+        BallDeflection = 1,
+        PlayerContact = 2,
+        LateContact = 3,
+        Miss = 4,
+    }
+
+    public enum ConfirmedFoulIdentitySnapshotStatus
+    {
+        Confirmed = 0,
+        Missing = 1,
+        Expired = 2,
+        IdentityUnavailable = 3,
+    }
+
+    public bool IsTackling => tackling.IsTackling;
+
+    /// <summary>His latest tackle, over or not.</summary>
+    public TackleAttempt? LastTackle => tackling.Attempt;
+
+    /// <summary>He lies on the grass.</summary>
+    public bool IsKnockedDown => falling.IsDown;
+
+    public bool IsFoulVictimLocked => falling.IsDown;
+
+    public bool IsFoulProtesting => role == AIRole.FoulProtester;
+
+    /// <summary>While the referee decides nobody is fouled, and a foul that is under way never was.</summary>
+    public static void SetDecisionFreezeActive(bool active) => FoulDirector.Current.Freeze(active);
+
+    /// <summary>Who fouled whom last. The referee asks once, and not too late.</summary>
+    public static ConfirmedFoulIdentitySnapshotStatus ConsumeLatestConfirmedFoulIdentitySnapshot(out MatchDialogueNpcIdentity offender, out MatchDialogueNpcIdentity victim) =>
+        FoulDirector.Current.Report.Consume(out offender, out victim);
+
+    public static bool TryGetLatestConfirmedFoulParticipants(out AIPlayerController? maker, out AIPlayerController? victim) =>
+        FoulDirector.Current.Report.TryGetParticipants(out maker, out victim);
+
+    /// <summary>Holds his place while the referee decides, whatever he was about.</summary>
+    public void ForceDecisionFreezeDefenderRole()
+    {
+        if (IsSendOffLocked) return;
+        ForceClearFoulTransientState();
+        if (IsInjuryControlled) return;
+        SetRole(AIRole.Defender);
+        agent.OrNone()?.IsStopped = false;
+    }
+
+    public void BeginFoulProtest(Vector3 target, SceneObject? lookTarget) => protest.Begin(target, lookTarget);
+
+    public void UpdateFoulProtestTarget(Vector3 target, SceneObject? lookTarget) => protest.Move(target, lookTarget);
+
+    public void EndFoulProtest(AIRole fallbackRole) => protest.End(fallbackRole);
+
+    /// <summary>No tackle, and nobody on the grass but those who are hurt.</summary>
+    internal void ForceClearFoulTransientState()
+    {
+        tackling.Stop();
+        if (!IsInjuryControlled) falling.Stop();
+    }
+}

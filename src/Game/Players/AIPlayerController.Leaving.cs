@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Whistlemark.Players;
+
+// Cards, substitutions, half time, conversations and replays: what others may take him out of play for.
+public sealed partial class AIPlayerController
+{
+    private const float SameColour = 0.06f;
+
+    /// <summary>The colour that the name over a booked player's head gets.</summary>
+    public static readonly Colour kYellowLabel = new(1f, 0.84f, 0f);
+
+    public static readonly Colour RedCard = new(1f, 0f, 0f);
+
+    public DepartureValues departureValues = new();
+
+    /// <summary>Raised when he has left for good, just before he vanishes.</summary>
+    public event Action<AIPlayerController>? HasLeft;
+
+    /// <summary>He is being sent off, has been, or is leaving at half time: he is out of play.</summary>
+    public bool IsSendOffLocked => departure.IsGone || departure.Why is Departure.Reason.RedCard or Departure.Reason.HalfTime;
+
+    public bool IsSubstitutionControlled => substitution.IsActive || departure.Why == Departure.Reason.Substitution;
+
+    public bool IsReplayPaused { get; private set; }
+
+    public bool IsDialogueInteractionPrepared => conversation.IsPrepared;
+
+    public void BeginSendOff() => departure.SendOff(protests: true);
+
+    /// <summary>For a keeper, who has shown already what he thinks of it.</summary>
+    public void BeginSendOffAfterExternalReaction() => departure.SendOff(protests: false);
+
+    /// <summary>The red card was withdrawn; its colour must be gone too. False when he has left already.</summary>
+    public bool CancelSendOffAndResume(AIRole fallbackRole) => departure.Cancel(fallbackRole);
+
+    /// <summary>The injured stay where they are.</summary>
+    public void StartHalfTimeExit()
+    {
+        if (!IsInjuryControlled) departure.LeaveForHalfTime();
+    }
+
+    public void ExitForSubstitution() => departure.MakeWayForSubstitute();
+
+    /// <summary>From now on the team moves him itself.</summary>
+    public void BeginSubstitutionControl(bool stopAgent) => substitution.Begin(stopAgent);
+
+    public void EndSubstitutionControl(AIRole fallbackRole, SceneObject? anchor = null, SceneObject? mark = null) => substitution.End(fallbackRole, anchor, mark);
+
+    public void SetSubstitutionControlAnimatorVelocity(Vector3 worldVelocity, float holdSeconds) => substitution.ShowVelocity(worldVelocity, holdSeconds);
+
+    public void ClearSubstitutionControlAnimatorVelocity() => substitution.ClearVelocity();
+
+    public bool CanBeginDialogueInteraction() => IsFree;
+
+    public bool BeginDialogueInteraction(SceneObject? faceTarget, Vector3 desiredPosition, float maximumMoveDistance) =>
+        conversation.TryBegin(faceTarget, desiredPosition, maximumMoveDistance);
+
+    public void EndDialogueInteraction() => conversation.End();
+
+    /// <summary>While a replay is shown he doesn't play.</summary>
+    public void SetReplayPaused(bool paused)
+    {
+        IsReplayPaused = paused;
+        if (paused && HasBall) SetIsDribbling(false);
+    }
+
+    /// <summary>He is on his feet and has nothing to do with ball, foul or set piece any more.</summary>
+    internal void DropEverything()
+    {
+        tackling.Stop();
+        falling.Stop();
+        yellow.Stop();
+        wall.Cancel(returnToLocomotion: true);
+        header.Cancel(restoreLocomotion: true, "leaves play");
+        conversation.End();
+        receiveRun.Clear();
+        throwIn.Stop();
+        if (HasBall) SetIsDribbling(false);
+    }
+
+    internal void TellLeft() => HasLeft?.Invoke(this);
+
+    private bool HoldsForReplay()
+    {
+        if (!IsReplayPaused) return false;
+        if (injury.Holds()) return true;
+        Halt();
+        UpdateAnimatorVelParams(Vector3.Zero);
+        return true;
+    }
+
+    private bool HasLabel(Colour card) => soccerNameLabel?.Colour is { } colour
+        && MathF.Abs(colour.R - card.R) < SameColour && MathF.Abs(colour.G - card.G) < SameColour && MathF.Abs(colour.B - card.B) < SameColour;
+}

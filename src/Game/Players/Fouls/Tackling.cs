@@ -1,0 +1,182 @@
+using System.Numerics;
+using static Whistlemark.Players.AIPlayerController;
+
+namespace Whistlemark.Players;
+
+/// <summary>The chase after a man who is to be fouled, and the tackle at its end.</summary>
+internal sealed partial class Tackling(AIPlayerController player)
+{
+    private AIPlayerController? target;
+    private AIRole roleBefore;
+    private double triesUntil, lastTackleAt = double.NegativeInfinity;
+    private Sequence? tackle;
+    private Vector3 direction;
+    private TackleKind? lastKind;
+    private int timesInARow;
+
+    /// <summary>He slides, or gets up from it.</summary>
+    public bool IsTackling { get; private set; }
+
+    /// <summary>The director has sent him; nobody else gives him roles until he is done.</summary>
+    public bool IsLocked => target is not null;
+
+    public TackleAttempt? Attempt { get; private set; }
+
+    private TackleValues Values => player.tackleValues;
+
+    public void GoAfter(AIPlayerController man, double until)
+    {
+        roleBefore = player.role;
+        target = man;
+        triesUntil = until;
+        player.SetRole(AIRole.FoulMaker, player.anchorPoint, player.markTarget);
+    }
+
+    /// <summary>Back to what he did before.</summary>
+    public void GiveUp()
+    {
+        if (target is null) return;
+        target = null;
+        if (player.role == AIRole.FoulMaker) player.SetRole(roleBefore, player.anchorPoint, player.markTarget);
+    }
+
+    /// <summary>Whatever he was at, he stands and is free.</summary>
+    public void Stop()
+    {
+        player.StopSequence(tackle);
+        if (IsTackling) EndTackle();
+        GiveUp();
+    }
+
+    public void Update()
+    {
+        if (IsTackling || !player.CanWalk) return;
+        if (target is not { } man || !CanTackle(man) || GameTime.Now >= triesUntil)
+        {
+            FoulDirector.Current.End();
+            GiveUp();
+            return;
+        }
+
+        player.Walk(man.Position);
+        if (GameTime.Now - lastTackleAt >= Values.tackleCooldown && TryChoose(man) is { } chosen) tackle = player.StartSequence(Perform(chosen));
+    }
+
+    /// <summary>Turns him along his slide; false when he isn't sliding.</summary>
+    public bool Faces()
+    {
+        if (!IsTackling) return false;
+        player.TurnTo(direction, 18f);
+        return true;
+    }
+
+    private bool CanTackle(AIPlayerController man) =>
+        player.teamAIManager is { IsNormalLivePlay: true } && man.IsFree && man.role is >= AIRole.BallCarrier and <= AIRole.Attacker && man.opponentGoal != player.opponentGoal;
+
+    private TackleAttempt? TryChoose(AIPlayerController man)
+    {
+        if (!player.ball.IsAlive() || player.animator.OrNone() is not { } animator) return null;
+        var way = (man.Position - player.Position).Flat();
+        float distance = way.Length();
+        if (distance < 0.01f) return null;
+        way /= distance;
+        Vector3 own = VelocityOf(player), his = VelocityOf(man), ball = player.ball.Transform.Position;
+        float closing = Vector3.Dot(way, own - his);
+        if (own.Length() < Values.minApproachSpeed || closing <= 0f || Vectors.Angle(player.Forward, way) > Values.tackleApproachAngleMax) return null;
+        if (player.ballRb.OrNone()?.Velocity.Length() > Values.maxBallSpeedForTackle) return null;
+        bool hasBall = Vectors.FlatDistance(ball, man.Position) <= BallReach;
+        if (!hasBall && Vectors.FlatDistance(ball, player.Position) > MathF.Max(Values.tackleImpactRadius + 0.65f, 1.5f)) return null;
+
+        var approach = ApproachTo(man, his, way);
+        if (Draw(kind => Fits(distance, kind.Distance) && Fits(closing, kind.ClosingSpeed)
+            && (approach != DefensiveApproachDirection.Rear || kind.FromBehind) && animator.HasState(0, kind.State)) is not { } drawn) return null;
+        return new TackleAttempt
+        {
+            Defender = player, Target = man, Kind = drawn, Approach = approach, ClosingSpeed = closing,
+            BallAtStart = ball, TargetHadBall = hasBall, RelativeSpeedAtStart = (own - his).Length(),
+        };
+
+        static bool Fits(float value, Vector2 range) => value >= range.X && value <= range.Y;
+    }
+
+    /// <summary>By weight; the same one again is rare, and a third time it doesn't come.</summary>
+    private TackleKind? Draw(Predicate<TackleKind> fits)
+    {
+        float sum = 0f;
+        foreach (var kind in Values.Kinds) sum += WeightOf(kind);
+        float draw = Chance.Value * sum;
+        foreach (var kind in Values.Kinds)
+        {
+            float weight = WeightOf(kind);
+            if (weight <= 0f || (draw -= weight) > 0f) continue;
+            timesInARow = kind == lastKind ? timesInARow + 1 : 1;
+            return lastKind = kind;
+        }
+
+        return null;
+
+        float WeightOf(TackleKind kind) => !fits(kind) ? 0f : kind != lastKind ? kind.Weight : timesInARow < 2 ? 0.2f * kind.Weight : 0f;
+    }
+
+    private static DefensiveApproachDirection ApproachTo(AIPlayerController man, Vector3 velocity, Vector3 way)
+    {
+        var heading = velocity.Length() >= 0.5f ? velocity.NormalizedOrZero() : man.Forward;
+        float ahead = Vector3.Dot(heading, -way);
+        return ahead >= 0.45f ? DefensiveApproachDirection.Front : ahead <= -0.45f ? DefensiveApproachDirection.Rear : DefensiveApproachDirection.Side;
+    }
+
+    private static Vector3 VelocityOf(AIPlayerController who) => who.agent is { IsActiveAndEnabled: true } agent ? agent.Velocity.Flat() : Vector3.Zero;
+
+    private IEnumerator<Wait> Perform(TackleAttempt attempt)
+    {
+        var (kind, man, animator, agent) = (attempt.Kind, attempt.Target, player.animator!, player.agent!);
+        Attempt = attempt;
+        IsTackling = true;
+        lastTackleAt = GameTime.Now;
+        direction = (man.Position - player.Position).Flat().NormalizedOrZero();
+        player.Facing.Rotation = Rotations.Look(direction);
+        player.TryFindGround(player.Position + direction * kind.Slide, 2f, out var end);
+        agent.Speed = MathF.Max(agent.Speed, kind.Slide / kind.SlideSeconds);
+        agent.StoppingDistance = 0f;
+        agent.IsStopped = false;
+        player.SetDestinationSmart(end, force: true);
+        animator.CrossFade(kind.State, 0.06f);
+
+        double start = GameTime.Now;
+        bool hasBegun = false;
+        while (true)
+        {
+            attempt.ClosestDistance = MathF.Min(attempt.ClosestDistance, Vectors.FlatDistance(player.Position, man.Position));
+            yield return Wait.Frame;
+            var state = animator.NextState().Is(kind.State) ? animator.NextState() : animator.CurrentState();
+            hasBegun |= state.Is(kind.State);
+            if (player.teamAIManager is not { IsNormalLivePlay: true } || !man.IsFree) break;
+            if (state.Is(kind.State) && state.NormalizedTime >= kind.Contact)
+            {
+                ResolveContact(attempt);
+                break;
+            }
+
+            double elapsed = GameTime.Now - start;
+            if (hasBegun ? !state.Is(kind.State) || elapsed > Values.defensiveTackleAttemptHardTimeout : elapsed > Values.defensiveTackleStateEntryTimeout) break;
+        }
+
+        // He plays on once he is back on his feet.
+        while (animator.CurrentState().Is(kind.State) && animator.CurrentState().NormalizedTime < 0.98f && GameTime.Now - start < Values.defensiveTackleAttemptHardTimeout)
+        {
+            if (GameTime.Now - start > kind.SlideSeconds) player.Halt();
+            yield return Wait.Frame;
+        }
+
+        EndTackle();
+        FoulDirector.Current.EndSoon(0.05f);
+        GiveUp();
+    }
+
+    private void EndTackle()
+    {
+        IsTackling = false;
+        player.Resume();
+        player.ReturnToLocomotion(0.1f);
+    }
+}
