@@ -17,6 +17,10 @@ public sealed class DivereSceneTests
         Runtime.Step();
 
         Assert.Equal([], MatchSceneCheck.Missing());
+        SceneManager.FindByName("Medic_Left", includeInactive: true)!.Destroy();
+        SceneManager.FindByName("awayPlayer7")!.Child("soccerName")!.Destroy();
+        Runtime.Step();
+        Assert.Equal(["object 'Medic_Left'", "name of 'awayPlayer7'"], MatchSceneCheck.Missing());
     }
 
     /// <summary>At kick-off everybody is in his own half, and the others are out of the circle.</summary>

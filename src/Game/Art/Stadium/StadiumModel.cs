@@ -50,6 +50,7 @@ public sealed class StadiumModel
         var fans = new SceneObject("Fans", root.Transform);
         SceneObject[] groups = [new("MatchColorFans", fans.Transform), new("AwayFans", fans.Transform), new("Everybody", fans.Transform)];
         Material[] crowd = [CrowdClothes.All[4], CrowdClothes.Visitors, CrowdClothes.Everybody];
+        fans.Add(new CrowdMood { Home = groups[(int)Supporters.Home], Visitors = groups[(int)Supporters.Away] });
         foreach (var part in parts.Value)
         {
             bool isCrowd = part.Fabric is null;

@@ -17,6 +17,7 @@ public static class DivereScene
         var teams = TeamsPart.Build(ball);
         BenchesPart.Build();
         var referee = OfficialsPart.Build(ball);
+        ReplayPart.Build();
         var cameras = CamerasPart.Build(referee);
         var hud = ScreensPart.Build(referee, cameras);
         ControlsPart.Build(referee, cameras, hud);

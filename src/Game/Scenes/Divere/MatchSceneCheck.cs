@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rewindle;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Rendering;
@@ -75,6 +76,7 @@ public sealed class MatchSceneCheck : Component
             yield break;
         }
 
+        if (person.Get<ReplayObject>() is null && !name.StartsWith("coach", StringComparison.Ordinal)) yield return $"recording of '{name}'";
         if (person.Child(TeamSetup.LabelName)?.Get<ITextLabel>() is null) yield return $"name of '{name}'";
         foreach (string part in parts)
             if (person.Child(part) is null) yield return $"'{part}' of '{name}'";
