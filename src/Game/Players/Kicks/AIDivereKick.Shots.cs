@@ -1,5 +1,5 @@
 using System.Numerics;
-using Whistlemark.Match;
+using Whistlemark.Engine.Physics;
 
 namespace Whistlemark.Players;
 
@@ -12,14 +12,8 @@ public sealed partial class AIDivereKick
     public bool PerformPowerShot()
     {
         if (!IsBallWithin(Reach) || !targetGoal.IsAlive()) return false;
-        var ball = Ball!;
-        var body = (selfCtrl?.Owner ?? Owner).Transform;
-        var toGoal = (targetGoal.Transform.Position - ball.Position).NormalizedOrZero();
-        var push = toGoal * values.powerMultiplier + body.Up * (values.directionMultiplier * 0.3f)
-            - body.Right * (body.ToLocalPoint(ball.Position).X * values.directionMultiplier);
         PlayKickGesture(0.5f);
-        Launch(ball.Velocity + push * (values.shootPower * GameTime.PhysicsStepSeconds / ball.Mass));
-        PlayKick();
+        ShootAt(targetGoal, Between(values.ShotSpeed), values.ShotSpread);
         return true;
     }
 
@@ -39,9 +33,7 @@ public sealed partial class AIDivereKick
     public void PerformFreeKickShot(SceneObject? goal)
     {
         if (!goal.IsAlive() || !IsBallWithin(FreeKickReach)) return;
-        float aside = AimAside(0.7f, values.FreeKickAimSide, values.freeKickCenterBias);
-        Launch(Towards(AsideOf(goal, aside)) * Between(values.FreeKickSpeed) + Vector3.UnitY * Between(values.FreeKickLift));
-        PlayKick();
+        ShootAt(goal, Between(values.FreeKickSpeed), values.ShotSpread);
     }
 
     public void PerformFreeKickPass()
@@ -63,6 +55,16 @@ public sealed partial class AIDivereKick
         Ball!.AngularVelocity = visualAngularVelocity;
         PlayKick();
         return true;
+    }
+
+    /// <summary>At some spot between the posts or, now and then, just beside or over them.</summary>
+    private void ShootAt(SceneObject goal, float speed, float spread)
+    {
+        float aside = (goalWidthMeters / 2f + spread) * Chance.Range(-1f, 1f), height = Chance.Range(0f, values.goalHeightMeters + spread);
+        var way = AsideOf(goal, aside).WithY(Ball!.Position.Y + height) - Ball.Position;
+        float seconds = way.Length() / speed;
+        Launch(way / seconds - PhysicsWorld.Gravity * (seconds / 2f));
+        PlayKick();
     }
 
     private Vector3 Towards(Vector3 place)

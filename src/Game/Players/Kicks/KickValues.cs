@@ -5,13 +5,16 @@ namespace Whistlemark.Players;
 /// <summary>How players strike the ball. Speeds in metres a second, distances in metres, spin in radians a second.</summary>
 public sealed record KickValues
 {
-    // A shot at goal out of play: an impulse, made of its parts.
-    public float directionMultiplier { get; init; } = 5f;
-    public float powerMultiplier { get; init; } = 15f;
-    public float shootPower { get; init; } = 12f;
+    public Vector2 ShotSpeed { get; init; } = new(18f, 27f);
+
+    /// <summary>Over the wall and down again, which a harder ball couldn't.</summary>
+    public Vector2 FreeKickSpeed { get; init; } = new(16f, 20f);
+
+    /// <summary>How far past posts and bar a shot may go.</summary>
+    public float ShotSpread { get; init; } = 1.2f;
+    public float goalHeightMeters { get; init; } = 2.44f;
 
     // Penalties go to the left, the middle or the right, each with its weight.
-    public float goalHeightMeters { get; init; } = 2.44f;
     public float goalMargin { get; init; } = 0.35f;
     public float wLeft { get; init; } = 0.33f;
     public float wCenter { get; init; } = 0.34f;
@@ -19,13 +22,6 @@ public sealed record KickValues
     public Vector2 PenaltySpeed { get; init; } = new(15.5f, 22f);
     public Vector2 PenaltyLift { get; init; } = new(0.8f, 3.2f);
     public Vector2 Spin { get; init; } = new(-8f, 8f);
-
-    public Vector2 FreeKickSpeed { get; init; } = new(15f, 25f);
-    public Vector2 FreeKickLift { get; init; } = new(5f, 20f);
-
-    /// <summary>How far from the middle of the goal a free kick may be aimed, and how likely it is not.</summary>
-    public float FreeKickAimSide { get; init; } = 2.2f;
-    public float freeKickCenterBias { get; init; } = 0.65f;
 
     public Vector2 FreeKickPassSpeed { get; init; } = new(12f, 18f);
     public Vector2 FreeKickPassLift { get; init; } = new(0.8f, 2.2f);

@@ -49,7 +49,27 @@ internal sealed class Dribbling(AIPlayerController player)
         float draw = Chance.Value;
         bool inRange = player.opponentGoal.IsAlive() && Vector3.Distance(player.Position, player.opponentGoal.Transform.Position) <= Values.shootRange;
         if (draw < Values.ShotChance && inRange) kick.PerformPowerShot();
-        else if (draw < Values.PassChance) kick.PerformPass();
+        else if (draw < (HasRoomAhead() ? Values.PassChanceWithRoom : Values.PassChance)) kick.PerformPass();
+    }
+
+    /// <summary>Nobody between him and the goal who could stop him soon: he runs on with the ball.</summary>
+    private bool HasRoomAhead()
+    {
+        if (player.teamAIManager.OrNone() is not { } teams) return false;
+        var toGoal = ToGoal();
+        return !Blocks(teams.teamA) && !Blocks(teams.teamB);
+
+        bool Blocks(List<AIPlayerController> side)
+        {
+            foreach (var other in side)
+            {
+                if (other.opponentGoal == player.opponentGoal) return false;
+                var way = (other.Position - player.Position).Flat();
+                if (way.Length() < Values.RoomAhead && Vector3.Dot(way, toGoal) > 0f) return true;
+            }
+
+            return false;
+        }
     }
 }
 
@@ -68,7 +88,7 @@ public sealed record DribblingValues
     public float dribbleAimBias { get; init; } = 0.65f;
 
     /// <summary>From further away nobody shoots.</summary>
-    public float shootRange { get; init; } = 12f;
+    public float shootRange { get; init; } = 23f;
 
     /// <summary>Seconds after a kick before he thinks of the next.</summary>
     public float shootCooldown { get; init; } = 3f;
@@ -80,8 +100,14 @@ public sealed record DribblingValues
     public float RobbedSeconds { get; init; } = 0.7f;
 
     /// <summary>How often such a thought leads to a shot, with the goal in range.</summary>
-    public float ShotChance { get; init; } = 0.2f;
+    public float ShotChance { get; init; } = 0.35f;
 
     /// <summary>How often it leads to any kick.</summary>
-    public float PassChance { get; init; } = 0.4f;
+    public float PassChance { get; init; } = 0.45f;
+
+    /// <summary>The same with nobody ahead of him.</summary>
+    public float PassChanceWithRoom { get; init; } = 0.1f;
+
+    /// <summary>Metres that must be free for that.</summary>
+    public float RoomAhead { get; init; } = 6f;
 }
