@@ -28,6 +28,8 @@ internal static class Shot
 
         Settle(arguments.Number("settle", 0));
         Play(arguments.Text("do", ""));
+        if (arguments.Has("ball")) BallThrow.Make(arguments.Text("ball", ""));
+        Play(arguments.Text("then", ""));
         int steps = (int)(arguments.Number("at", 1) * 60), frames = (int)arguments.Number("frames", 1);
         for (int i = 0; i < steps; i++) Runtime.Step();
         string[] views = arguments.Text("view", "").Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
