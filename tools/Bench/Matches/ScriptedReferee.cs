@@ -1,6 +1,7 @@
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
+using Whistlemark.Match;
 
 namespace Whistlemark.Bench.Matches;
 
@@ -16,13 +17,15 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
     private static readonly string[][] choices =
     [
         ["FinishMatchButton"], ["FirstHalfButton"], ["HomeThrowButton", "AwayThrowButton"], ["GoalKickButton", "CornerButton"],
-        ["GoalButton", "NoGoalButton"], ["CornerKickPanelWhistle"], ["StartMatchButton"],
+        ["GoalButton", "NoGoalButton"], ["FoulHomeButton", "FoulAwayButton", "FoulExitButton"], ["WallTickButton", "WallTickButton", "WallCloseButton"],
+        ["CornerKickPanelWhistle"], ["StartFoulPanelWhistle", "StartFoulPanelWall"], ["StartMatchButton"],
     ];
 
     private readonly Dictionary<string, Button> buttons = [];
     private readonly Random whim = new(1);
     private string[]? offered;
     private double offeredAt;
+    private double nextFoul = GameTime.RealNow + 20;
 
     /// <summary>Looks at the screens of a scene that was just loaded.</summary>
     public void Enter()
@@ -35,6 +38,9 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
     {
         var choice = Array.Find(choices, names => buttons.GetValueOrDefault(names[0])?.CanUse == true);
         if (choice != offered) (offered, offeredAt) = (choice, GameTime.RealNow);
+        // Now and then he has seen something.
+        if (choice is null && GameTime.RealNow > nextFoul && TimerController.Instance is { isMatchStarted: true } && buttons["FoulButton"].Press())
+            nextFoul = GameTime.RealNow + whim.Next(15, 40);
         if (choice is null || GameTime.RealNow - offeredAt < ReactionSeconds) return;
         string name = choice[0] == "GoalButton" ? choice[goalless || whim.Next(10) == 0 ? 1 : 0] : choice[whim.Next(choice.Length)];
         if (!buttons[name].Press()) return;

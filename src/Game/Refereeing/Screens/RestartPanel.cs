@@ -8,7 +8,7 @@ namespace Whistlemark.Refereeing;
 /// <summary>A restart that waits for the whistle: what it is, the whistle, and the way back to open play.</summary>
 public sealed class RestartPanel : Graphic
 {
-    private const float Width = 600f, Margin = 16f, AsideWidth = 124f;
+    private const float Width = 700f, Margin = 16f, AsideWidth = 124f;
 
     /// <summary>What is about to happen, such as a corner and for whom.</summary>
     public string Title { get; set; } = "";
@@ -25,7 +25,7 @@ public sealed class RestartPanel : Graphic
         var rect = screen.AddInkPanel(name, 0f, 28f, Width, 126f, Corner.Bottom);
         rect.Add(new Entrance());
         float aside = withWall ? 2f * (AsideWidth + 12f) : AsideWidth + 12f;
-        var whistle = rect.AddButton(name + "Whistle", "", Margin, 46f, Width - 2f * Margin - aside, 64f, Icon.Whistle, new TextStyle(Face.Heading, 22f)).InTheirLanguage("restart_whistle");
+        var whistle = rect.AddButton(name + "Whistle", "", Margin, 46f, Width - 2f * Margin - aside, 64f, Icon.Whistle, new TextStyle(Face.Heading, 21f)).InTheirLanguage("restart_whistle");
         (whistle.Shortcut, whistle.PadShortcut) = (Key.Space, PadButton.South);
         var callOff = AddAside(rect, name + "CallOff", "restart_call_off", Width - Margin - AsideWidth, Key.X, PadButton.East);
         var wall = withWall ? AddAside(rect, name + "Wall", "restart_wall", Width - Margin - 2f * AsideWidth - 12f, Key.V, PadButton.West) : null;

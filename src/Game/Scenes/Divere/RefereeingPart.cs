@@ -1,7 +1,9 @@
 using Whistlemark.Art.Sounds;
+using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Physics;
+using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
 using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
@@ -37,10 +39,59 @@ internal static class RefereeingPart
         corner.CallOff.Click.Wire(decisions.UI_Corner_Cancel);
         hud.Buttons.RestartsUnderWay.Add(() => corner.Owner.ActiveSelf);
 
+        BuildFouls(desk, decisions, teams, referee, cameras, hud);
         var whistles = desk.Add(new MatchWhistles { decisions = decisions, teamAIManager = teams, signals = signals });
         hud.KickOff.Click.Wire(whistles.UI_Match_StartMatch);
         hud.HalfTime.Click.Wire(whistles.UI_Match_WhistleFirstHalfFinished);
         desk.Add(new StandInTakers { teams = teams, referee = decisions });
+    }
+
+    private static void BuildFouls(SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, SceneObject referee, CameraSwitcher cameras, MatchHud hud)
+    {
+        var screen = hud.Canvas.Transform;
+        var restart = RestartPanel.Add(screen, "StartFoulPanel", withWall: true);
+        var line = BuildMark("WallSpreyQuad", GroundMarks.AimedFoam);
+        line.Get<GroundAim>()!.FacesAwayFrom = () => decisions.ballRb!.Position;
+        var (aiming, spray, leave) = FoulPanels.AddWall(screen);
+        var wall = desk.Add(new FreeKickWall
+        {
+            teamAIManager = teams, goalACenter = SceneManager.FindByName("goalACenter"), goalBCenter = SceneManager.FindByName("goalBCenter"),
+            WallSpreyQuad = line, WallVerifyPanel = aiming, StartFoulPanel = restart,
+            WallTutorialPanel = FirstTimePage.Add(screen, "WallTutorialPanel", "WallTutorialShown", "wall_tutorial"),
+        });
+        spray.Click.Wire(wall.UI_Wall_Tick);
+        leave.Click.Wire(wall.UI_Wall_Close);
+        restart.Wall!.Click.Wire(wall.UI_Wall_OpenVerify);
+
+        var spot = BuildMark("FoulPosBall", GroundMarks.Spot);
+        spot.Get<GroundAim>()!.Suggests = () => decisions.ballRb!.Position;
+        var (question, home, away, none) = FoulPanels.AddQuestion(screen);
+        var fouls = desk.Add(new FoulDecisions
+        {
+            decisions = decisions, wall = wall, teamAIManager = teams, signals = decisions.signals, FoulDecisionPanel = question, StartFoulPanel = restart,
+            FoulPosBall = spot,
+            penaltyResolver = desk.Add(new PenaltyResolver
+            {
+                homePenaltySpot = SceneManager.FindByName("homePenaltySpot"), awayPenaltySpot = SceneManager.FindByName("awayPenaltySpot"),
+            }),
+        });
+        hud.Foul.Click.Wire(fouls.UI_Foul_OpenDecision);
+        hud.Menu.option1Event.Wire(() => hud.Foul.Press());
+        home.Click.Wire(fouls.UI_Foul_ForHomeTeam);
+        away.Click.Wire(fouls.UI_Foul_ForAwayTeam);
+        none.Click.Wire(fouls.UI_Foul_Exit);
+        restart.Whistle.Click.Wire(fouls.UI_Foul_StartFreeKick);
+        restart.CallOff.Click.Wire(fouls.UI_Foul_Cancel);
+        hud.Buttons.RestartsUnderWay.Add(() => fouls.IsUnderWay);
+
+        SceneObject BuildMark(string name, Mesh shape)
+        {
+            var mark = new SceneObject(name);
+            mark.Show(shape, GroundMarks.Paint(name));
+            mark.Add(new GroundAim { Referee = referee.Transform, Cameras = cameras });
+            mark.SetActive(false);
+            return mark;
+        }
     }
 
     private static AssistantHints BuildAssistants(SceneObject desk, TeamAIManager teams, CameraSwitcher cameras, MatchHud hud)

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Whistlemark.App.Advertising;
+using Whistlemark.Art.Sounds;
+using Whistlemark.Art.Stadium;
+using Whistlemark.Dialogue;
+using Whistlemark.Engine.Localization;
+using Whistlemark.Match;
+using Whistlemark.TeamAI;
+using Phase = Whistlemark.Match.MatchDataTransfer.KnockoutMatchPhase;
+
+namespace Whistlemark.Refereeing;
+
+/// <summary>
+/// Fouls, as the referee sees them: nothing in the match calls one but he. He marks the spot, names the team, and
+/// whistles when the kick may be taken.
+/// </summary>
+public sealed class FoulDecisions : Component
+{
+    private bool sponsorBreakRuns;
+
+    public required BallDecisionReferee decisions { get; init; }
+
+    public required FreeKickWall wall { get; init; }
+
+    public required PenaltyResolver penaltyResolver { get; init; }
+
+    public TeamAIManager? teamAIManager;
+    public RefereeSignals? signals;
+
+    /// <summary>Whose free kick, or no foul at all.</summary>
+    public SceneObject? FoulDecisionPanel;
+
+    /// <summary>Shows the spot on the grass.</summary>
+    public SceneObject? FoulPosBall;
+
+    public RestartPanel? StartFoulPanel;
+
+    /// <summary>True from the foul button until play goes on.</summary>
+    public bool IsUnderWay => FoulDecisionPanel is { ActiveSelf: true } || StartFoulPanel is { Owner.ActiveSelf: true } || wall.IsAiming;
+
+    public void UI_Foul_OpenDecision()
+    {
+        if (IsUnderWay || decisions.decisionKey) return;
+        wall.HideWallUI();
+        Ask(true);
+        decisions.Logger.Log(MatchRestartLogger.EventType.Foul, nameof(FoulDecisionPanel));
+    }
+
+    public void UI_Foul_ForHomeTeam()
+    {
+        if (sponsorBreakRuns) return;
+        var breakpoint = MatchDataTransfer.TryConsumeFoulInterstitialBreakpoint(
+            IsRegulation(Phase.RegulationFirstHalf, !TeamSetup.isSecondHalf), IsRegulation(Phase.RegulationSecondHalf, TeamSetup.isSecondHalf),
+            TimerController.Instance?.Minutes ?? -1);
+        Award(MatchDialogueLogicalTeam.Home, nameof(UI_Foul_ForHomeTeam));
+        if (breakpoint == MatchDataTransfer.FoulInterstitialBreakpoint.None) return;
+        sponsorBreakRuns = true;
+        if (AdsManager.I?.TryShowInterstitial(EndSponsorBreak, EndSponsorBreak) != true) EndSponsorBreak();
+    }
+
+    public void UI_Foul_ForAwayTeam() => Award(MatchDialogueLogicalTeam.Away, nameof(UI_Foul_ForAwayTeam));
+
+    /// <summary>It was none: play goes on.</summary>
+    public void UI_Foul_Exit()
+    {
+        wall.HideWallUI();
+        Ask(false);
+    }
+
+    /// <summary>The whistle for the free kick or the penalty.</summary>
+    public void UI_Foul_StartFreeKick()
+    {
+        wall.HideWallUI();
+        signals.OrNone()?.Blow(GameSounds.WhistleShort);
+        StartFoulPanel.OrNone()?.Owner.SetActive(false);
+        decisions.Hold.Release();
+        if (!teamAIManager.IsAlive()) return;
+        teamAIManager.NotifyFreeKickWhistlePlayed();
+        teamAIManager.StartRestartFromUI();
+    }
+
+    public void UI_Foul_Cancel()
+    {
+        wall.HideWallUI();
+        StartFoulPanel.OrNone()?.Owner.SetActive(false);
+        decisions.Hold.Release();
+        teamAIManager.OrNone()?.EndFoulImmediate();
+    }
+
+    private void Award(MatchDialogueLogicalTeam team, string tag)
+    {
+        if (FoulDecisionPanel is not { ActiveSelf: true }) return;
+        Log.Info(team == MatchDialogueLogicalTeam.Home ? "ev sahibi faul" : "deplasman faul", this);
+        var side = TeamLabels.SideOf(team);
+        var spot = (FoulPosBall.OrNone()?.Transform.Position ?? decisions.ballRb.OrNone()?.Position ?? Vector3.Zero).WithY(Pitch.RestingBallHeight);
+        bool isPenalty = penaltyResolver.TryGetPenalty(spot, side, out var mark);
+        signals.OrNone()?.Blow(GameSounds.WhistleFoul);
+        if (isPenalty) signals.OrNone()?.PointAtSpot();
+        else signals.OrNone()?.Point();
+        decisions.Hold.Engage(isPenalty ? mark : spot);
+        if (isPenalty) teamAIManager.OrNone()?.PreparePenalty(side, keepExistingKicker: false);
+        else teamAIManager.OrNone()?.PrepareFoul(side);
+
+        MatchDialogueEventContextStore.RecordEvent(
+            isPenalty ? MatchDialogueEventType.PenaltyAwarded : MatchDialogueEventType.FoulAwarded, team, MatchDialogueNpcIdentityResolver.OppositeTeam(team));
+        decisions.Logger.LogDecisionForSide(MatchRestartLogger.EventType.Foul, nameof(FoulDecisionPanel), side, tag);
+        Ask(false);
+        if (StartFoulPanel.IsAlive())
+        {
+            StartFoulPanel.Title = Texts.Get("UITexts", isPenalty ? "restart_penalty" : "restart_free_kick", TeamLabels.ClubAt(side));
+            StartFoulPanel.Owner.SetActive(true);
+        }
+
+        if (!isPenalty) wall.ShowWallUI(side);
+    }
+
+    private void Ask(bool open)
+    {
+        FoulDecisionPanel.OrNone()?.SetActive(open);
+        FoulPosBall.OrNone()?.SetActive(open);
+    }
+
+    private void EndSponsorBreak() => sponsorBreakRuns = false;
+
+    private static bool IsRegulation(Phase phase, bool half) =>
+        MatchDataTransfer.HasKnockoutPhase ? MatchDataTransfer.CurrentKnockoutPhase == phase : half;
+}
