@@ -53,6 +53,7 @@ public sealed partial class TeamAIManager
     {
         if (!ball.IsAlive()) return;
         if (restarts.Phase is RestartPhase.FreeKickWait or RestartPhase.FreeKickWallWait) restarts.FreeKick.Start();
+        else if (restarts.Phase == RestartPhase.CornerWait) restarts.Corner.Start();
         else if (restarts.Phase == RestartPhase.PenaltyWait) restarts.Penalty.Start();
     }
 

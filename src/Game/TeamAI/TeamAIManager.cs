@@ -99,6 +99,8 @@ public sealed partial class TeamAIManager : Component
         if (freeze == isFrozen) return;
         isFrozen = freeze;
         if (!freeze) return;
+        restarts.Corner.Headers.Clear("decision-freeze");
+        restarts.Corner.Clear();
         possession.Clear();
         Hold();
     }
@@ -155,6 +157,7 @@ public sealed partial class TeamAIManager : Component
         if (!ball.IsAlive()) return;
         if (isFrozen)
         {
+            restarts.Corner.Clear();
             layout.Release();
             Hold();
             return;
@@ -170,6 +173,7 @@ public sealed partial class TeamAIManager : Component
 
         possession.Update();
         NoteChangeOfPossession();
+        if (restarts.Corner.IsInAftermath && restarts.Corner.TickAftermath()) return;
         if (restarts.IsGoalkeeperKick)
         {
             layout.Release();
@@ -185,6 +189,8 @@ public sealed partial class TeamAIManager : Component
 
     protected override void OnDisable()
     {
+        restarts.Corner.Headers.Clear("manager-disabled");
+        restarts.Corner.Clear();
         restarts.ThrowIn.Leave(wasOn: restarts.Phase == RestartPhase.ThrowPlay);
         StopRuns();
         ForgetPasses();

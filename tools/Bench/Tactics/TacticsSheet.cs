@@ -1,7 +1,7 @@
 using SkiaSharp;
+using Whistlemark.Bench.Matches;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
-using Whistlemark.Match;
 using Whistlemark.TeamAI;
 
 namespace Whistlemark.Bench.Tactics;
@@ -18,16 +18,18 @@ internal static class TacticsSheet
         MatchDay.Prepare(arguments);
         if (!SceneManager.Load("Divere")) return 1;
         Runtime.Step();
-        if (TimerController.Instance is { } clock) clock.isMatchStarted = true;
+        var referee = new ScriptedReferee(static _ => { }, arguments.Has("goalless"));
+        referee.Enter();
         SceneManager.Find<TeamAIManager>()?.StartKickoff();
 
         int rows = (frames + columns - 1) / columns;
         using var surface = SKSurface.Create(new SKImageInfo(columns * TacticsBoard.Width, rows * TacticsBoard.Height));
         var board = new TacticsBoard();
-        Play(arguments.Number("from", 10) - every, board);
+        Play(arguments.Number("from", 10) - every, board, referee);
+        if (arguments.Has("award")) Awards.Give(arguments.Text("award", ""), (float)arguments.Number("z", -30), referee);
         for (int i = 0; i < frames; i++)
         {
-            Play(every, board);
+            Play(every, board, referee);
             surface.Canvas.Save();
             surface.Canvas.Translate(i % columns * TacticsBoard.Width, i / columns * TacticsBoard.Height);
             board.Draw(surface.Canvas);
@@ -40,11 +42,12 @@ internal static class TacticsSheet
         return 0;
     }
 
-    private static void Play(double seconds, TacticsBoard board)
+    private static void Play(double seconds, TacticsBoard board, ScriptedReferee referee)
     {
         for (double until = GameTime.Now + seconds; GameTime.Now < until;)
         {
             Runtime.Step();
+            referee.Act();
             board.FollowBall();
         }
     }

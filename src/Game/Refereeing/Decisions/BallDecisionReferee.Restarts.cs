@@ -32,7 +32,7 @@ public sealed partial class BallDecisionReferee
         Logger.LogDecisionForSide(EventType.Corner, nameof(CornerDecisionPanel), attacking, nameof(UI_Corner_GiveCorner));
         ResetDecision();
         Hold.Engage(spots.Corner(defending, outOnTheRight));
-        if (teamAIManager.IsAlive()) teamAIManager.PrepareFoul(attacking);
+        if (teamAIManager.IsAlive()) teamAIManager.PrepareCorner(attacking);
         signals.OrNone()?.Point();
         if (!CornerKickPanel.IsAlive()) return;
         CornerKickPanel.Title = Texts.Get("UITexts", "restart_corner", TeamLabels.ClubAt(attacking));

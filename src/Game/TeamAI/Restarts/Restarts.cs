@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Dialogue;
 using static Whistlemark.TeamAI.TeamAIManager;
 
 namespace Whistlemark.TeamAI;
@@ -18,6 +19,8 @@ internal sealed class Restarts(TeamAIManager manager)
     public ThrowIn ThrowIn { get; } = new(manager);
 
     public Penalty Penalty { get; } = new(manager);
+
+    public Corner Corner { get; } = new(manager);
 
     public bool IsPastGuard => GameTime.Now - startedAt >= manager.restartValues.phaseGuardDelay;
 
@@ -39,10 +42,10 @@ internal sealed class Restarts(TeamAIManager manager)
     /// <summary>Enters a restart, from live play or in place of another one.</summary>
     public void Begin(RestartPhase phase)
     {
+        Corner.Headers.Clear("authoritative-restart");
+        if (!IsCorner(phase)) Corner.Clear();
         if (phase != RestartPhase.ThrowPlay) ThrowIn.Leave(wasOn: Phase == RestartPhase.ThrowPlay);
-        Phase = phase;
-        startedAt = GameTime.Now;
-        ballAtStart = manager.ball.OrNone()?.Transform.Position ?? Vector3.Zero;
+        Enter(phase);
         manager.possession.Clear();
     }
 
@@ -50,9 +53,17 @@ internal sealed class Restarts(TeamAIManager manager)
     public void End()
     {
         bool wasThrowIn = Phase == RestartPhase.ThrowPlay;
-        Phase = RestartPhase.Live;
+        Corner.Clear();
+        GoLive();
         ThrowIn.Leave(wasThrowIn);
+    }
+
+    /// <summary>The ball is in play; a corner's posts last a little longer.</summary>
+    public void GoLive()
+    {
+        Enter(RestartPhase.Live);
         FreeKick.Wall.Clear();
+        MatchDialogueEventContextStore.MarkRestartCompleted();
     }
 
     public void Tick()
@@ -61,6 +72,7 @@ internal sealed class Restarts(TeamAIManager manager)
         {
             RestartPhase.KickoffWait or RestartPhase.KickoffPlay => KickOff,
             RestartPhase.ThrowPlay => ThrowIn,
+            RestartPhase.CornerWait or RestartPhase.CornerPlay => Corner,
             RestartPhase.PenaltyWait or RestartPhase.PenaltyPlay => Penalty,
             _ => FreeKick,
         };
@@ -80,5 +92,14 @@ internal sealed class Restarts(TeamAIManager manager)
         }
 
         return Vector3.Distance(manager.ball.Transform.Position, ballAtStart) >= manager.restartValues.minKickTravel;
+    }
+
+    private static bool IsCorner(RestartPhase phase) => phase is RestartPhase.CornerWait or RestartPhase.CornerPlay;
+
+    private void Enter(RestartPhase phase)
+    {
+        Phase = phase;
+        startedAt = GameTime.Now;
+        ballAtStart = manager.ball.OrNone()?.Transform.Position ?? Vector3.Zero;
     }
 }

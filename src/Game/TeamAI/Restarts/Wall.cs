@@ -1,5 +1,7 @@
 using System.Numerics;
+using Whistlemark.Dialogue;
 using Whistlemark.Players;
+using Whistlemark.Refereeing;
 using static Whistlemark.TeamAI.TeamAIManager;
 
 namespace Whistlemark.TeamAI;
@@ -37,7 +39,9 @@ internal sealed class Wall(TeamAIManager manager)
         var nearest = players.OrderBy(player => Vector3.DistanceSquared(player.Place(), place)).Take(CountFor(defenders, place)).ToArray();
         players.Clear();
         players.AddRange(nearest);
-        if (IsUp && manager.CurrentRestartPhase is RestartPhase.FreeKickWait or RestartPhase.FreeKickPlay) manager.restarts.Begin(RestartPhase.FreeKickWallWait);
+        if (!IsUp) return;
+        if (manager.CurrentRestartPhase is RestartPhase.FreeKickWait or RestartPhase.FreeKickPlay) manager.restarts.Begin(RestartPhase.FreeKickWallWait);
+        Report(defenders);
     }
 
     public void Tick(Vector3 ball)
@@ -51,7 +55,9 @@ internal sealed class Wall(TeamAIManager manager)
         {
             if (!players[i].IsInPlay() || manager.IsBusyElsewhere(players[i])) continue;
             var slot = center + aside * ((i - (players.Count - 1) / 2f) * Values.wallSpacing);
-            if (Restart.Place(players[i], slot, Values.wallArriveDist)) players[i].Face(ball);
+            if (players[i].IsWallJumpLocked) continue;
+            if (!Restart.Place(players[i], slot, Values.wallArriveDist)) players[i].EndWallIdleAnimation();
+            else if (players[i].BeginWallIdleAnimation()) players[i].Face(ball);
         }
     }
 
@@ -60,6 +66,8 @@ internal sealed class Wall(TeamAIManager manager)
     {
         if (hasJumped) return;
         hasJumped = true;
+        foreach (var player in players)
+            if (player.IsInPlay()) player.BeginWallJumpAnimation();
     }
 
     /// <summary>A new free kick: the wall may jump again.</summary>
@@ -67,8 +75,13 @@ internal sealed class Wall(TeamAIManager manager)
 
     public void Clear()
     {
+        if (!IsUp) return;
+        // Who is in the air comes down first.
+        foreach (var player in players)
+            if (player.IsAlive()) player.EndWallIdleAnimation();
         players.Clear();
         marker = null;
+        MatchDialogueEventContextStore.MarkWallInactive();
     }
 
     internal int CountFor(Team defenders, Vector3 place)
@@ -76,5 +89,17 @@ internal sealed class Wall(TeamAIManager manager)
         if (!Values.wallCountByDistance || !defenders.OwnGoal.IsAlive()) return Math.Clamp(Values.wallPlayerCount, 1, MostPlayers);
         float distance = Vectors.FlatDistance(place, defenders.OwnGoal.Transform.Position);
         return distance <= Values.wallDistFor5 ? 5 : distance <= Values.wallDistFor4 ? 4 : distance <= Values.wallDistFor3 ? 3 : distance <= Values.wallDistFor2 ? 2 : 1;
+    }
+
+    /// <summary>So that people can talk about it.</summary>
+    private void Report(Team defenders)
+    {
+        var names = new List<MatchDialogueNpcIdentity>();
+        foreach (var player in players)
+            if (MatchDialogueNpcIdentityResolver.TryResolveBoundIdentity(player, out var identity)) names.Add(identity);
+        MatchDialogueNpcIdentity taker = default;
+        if (manager.restarts.FreeKick.Taker is { } kicker) MatchDialogueNpcIdentityResolver.TryResolveBoundIdentity(kicker, out taker);
+        MatchDialogueEventContextStore.RecordOrRefreshFreeKickWall(
+            TeamLabels.TeamAt(defenders.Opponents.Side), TeamLabels.TeamAt(defenders.Side), taker, names);
     }
 }
