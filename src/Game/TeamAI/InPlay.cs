@@ -11,11 +11,11 @@ internal static class InPlay
     /// his team, but nobody reckons with him.
     /// </summary>
     public static bool IsInPlay([NotNullWhen(true)] this AIPlayerController? player) =>
-        player is { IsActiveAndEnabled: true, IsSendOffLocked: false };
+        player is { IsActiveAndEnabled: true, IsSendOffLocked: false, IsSubstitutionControlled: false, IsInjured: false };
 
     /// <summary>He is on his feet and free to run for a ball.</summary>
     public static bool CanChallenge([NotNullWhen(true)] this AIPlayerController? player) =>
-        player.IsInPlay();
+        player.IsInPlay() && !player.IsKnockedDown;
 
     /// <summary>One of the two is the other, or hangs below it.</summary>
     public static bool IsPartOf(this SceneObject thing, SceneObject? other) =>

@@ -47,6 +47,8 @@ public sealed partial class TeamAIManager : Component
         groundPasses = new GroundPasses(this);
         aerialPasses = new AerialPasses(this);
         crosses = new Crosses(this);
+        goalReactions = new GoalReactions(this);
+        protests = new Protests(this);
     }
 
     /// <summary>Sides of the pitch, not clubs: the clubs change sides at half time.</summary>
@@ -98,6 +100,7 @@ public sealed partial class TeamAIManager : Component
     {
         if (freeze == isFrozen) return;
         isFrozen = freeze;
+        AIPlayerController.SetDecisionFreezeActive(freeze);
         if (!freeze) return;
         restarts.Corner.Headers.Clear("decision-freeze");
         restarts.Corner.Clear();
@@ -114,9 +117,6 @@ public sealed partial class TeamAIManager : Component
         player is null ? null : A.Players.Contains(player) ? A : B.Players.Contains(player) ? B : null;
 
     internal Team TeamOf(TeamSide side) => side == TeamSide.A ? A : B;
-
-    /// <summary>He celebrates or protests, and whoever gives out roles leaves him alone.</summary>
-    internal bool IsBusyElsewhere(AIPlayerController player) => player.role == AIPlayerController.AIRole.FoulProtester;
 
     /// <summary>Tells the feet of both teams who can be passed to.</summary>
     internal void PushTeammates()
@@ -194,6 +194,7 @@ public sealed partial class TeamAIManager : Component
         restarts.ThrowIn.Leave(wasOn: restarts.Phase == RestartPhase.ThrowPlay);
         StopRuns();
         ForgetPasses();
+        protests.Close();
     }
 
     private void Bind(Team team)
@@ -236,9 +237,7 @@ public sealed partial class TeamAIManager : Component
 
         static void Hold(AIPlayerController player)
         {
-            if (!player.IsInPlay()) return;
-            player.TakeRole(AIPlayerController.AIRole.Defender);
-            player.agent.OrNone()?.IsStopped = false;
+            if (player.IsInPlay()) player.ForceDecisionFreezeDefenderRole();
         }
     }
 }

@@ -36,6 +36,10 @@ internal static class Awards
                 teams.PrepareFoul(TeamSide.A);
                 teams.SetupFreeKickWallAuto();
                 break;
+            case "goal":
+                // The rest is the referee's.
+                PutDown(ball, new Vector3(1f, Pitch.RestingBallHeight, Pitch.GoalLineB + 0.6f));
+                return;
             default:
                 PutDown(ball, spots.ThrowIn(new Vector3(30f, 0f, z)));
                 teams.BeginThrowIn(TeamSide.A, ball.Position, forceRestart: true);

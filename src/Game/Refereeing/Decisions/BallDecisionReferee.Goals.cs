@@ -26,10 +26,17 @@ public sealed partial class BallDecisionReferee
         lastGoalDialogueEventSequence = RecordGoalEvent(MatchDialogueEventType.GoalAllowed, lastGoalTeam).SequenceId;
         Logger.LogDecisionForSide(EventType.Goal, nameof(GoalDecisionPanel), scoring, nameof(UI_Goal_GiveGoal));
         ResetDecision();
+        teamAIManager.OrNone()?.TriggerTeamCelebration(scoring);
         // The ball first: the teams choose the man who is nearest to it for the kick-off.
         Hold.Engage(spots.KickOff);
         signals.OrNone()?.Point();
-        if (teamAIManager.IsAlive()) teamAIManager.PrepareKickoff(scoring.Opposite());
+        if (teamAIManager.IsAlive())
+        {
+            teamAIManager.PrepareKickoff(scoring.Opposite());
+            teamAIManager.TriggerTeamGoalProtest(scoring.Opposite());
+            teamAIManager.TriggerTeamOpponentCelebration(scoring.Opposite());
+        }
+
         MatchDataTransfer.FinalizePendingGoal(goalHistoryDecisionId);
     }
 
@@ -38,6 +45,7 @@ public sealed partial class BallDecisionReferee
         if (lastDecision is not (DecisionType.GoalA_Goal or DecisionType.GoalB_Goal)) return;
         var defending = DefendingSide(lastDecision);
         GiveGoalKick(defending, nameof(GoalDecisionPanel), nameof(UI_Goal_NoGoal_GiveGoalKick));
+        teamAIManager.OrNone()?.TriggerTeamGoalProtest(defending.Opposite());
         RecordGoalEvent(MatchDialogueEventType.GoalDisallowed, TeamLabels.TeamAt(defending));
     }
 

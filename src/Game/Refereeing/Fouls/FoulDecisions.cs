@@ -100,6 +100,7 @@ public sealed class FoulDecisions : Component
         decisions.Hold.Engage(isPenalty ? mark : spot);
         if (isPenalty) teamAIManager.OrNone()?.PreparePenalty(side, keepExistingKicker: false);
         else teamAIManager.OrNone()?.PrepareFoul(side);
+        teamAIManager.OrNone()?.TriggerTeamFoulProtest(side);
 
         MatchDialogueEventContextStore.RecordEvent(
             isPenalty ? MatchDialogueEventType.PenaltyAwarded : MatchDialogueEventType.FoulAwarded, team, MatchDialogueNpcIdentityResolver.OppositeTeam(team));

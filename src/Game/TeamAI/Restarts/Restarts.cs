@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Dialogue;
+using Whistlemark.Players;
 using static Whistlemark.TeamAI.TeamAIManager;
 
 namespace Whistlemark.TeamAI;
@@ -39,6 +40,15 @@ internal sealed class Restarts(TeamAIManager manager)
         }
     }
 
+    private Restart Current => Phase switch
+    {
+        RestartPhase.KickoffWait or RestartPhase.KickoffPlay => KickOff,
+        RestartPhase.ThrowPlay => ThrowIn,
+        RestartPhase.CornerWait or RestartPhase.CornerPlay => Corner,
+        RestartPhase.PenaltyWait or RestartPhase.PenaltyPlay => Penalty,
+        _ => FreeKick,
+    };
+
     /// <summary>Enters a restart, from live play or in place of another one.</summary>
     public void Begin(RestartPhase phase)
     {
@@ -63,21 +73,14 @@ internal sealed class Restarts(TeamAIManager manager)
     {
         Enter(RestartPhase.Live);
         FreeKick.Wall.Clear();
+        manager.StopReactions();
         MatchDialogueEventContextStore.MarkRestartCompleted();
     }
 
-    public void Tick()
-    {
-        Restart restart = Phase switch
-        {
-            RestartPhase.KickoffWait or RestartPhase.KickoffPlay => KickOff,
-            RestartPhase.ThrowPlay => ThrowIn,
-            RestartPhase.CornerWait or RestartPhase.CornerPlay => Corner,
-            RestartPhase.PenaltyWait or RestartPhase.PenaltyPlay => Penalty,
-            _ => FreeKick,
-        };
-        restart.Tick(Phase);
-    }
+    /// <summary>Who is about to play the ball; none while play is live.</summary>
+    public AIPlayerController? CurrentTaker => Phase == RestartPhase.Live ? null : Current.Taker;
+
+    public void Tick() => Current.Tick(Phase);
 
     public bool IsBallPlayed()
     {

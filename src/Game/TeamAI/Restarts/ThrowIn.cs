@@ -28,7 +28,7 @@ internal sealed class ThrowIn(TeamAIManager manager) : Restart(manager)
 
     public override void Tick(RestartPhase phase)
     {
-        if (Manager.restarts.IsPastGuard && Manager.restarts.IsBallPlayed())
+        if (hasStarted && Taker is { HasCompletedThrowIn: true } || Manager.restarts.IsPastGuard && Manager.restarts.IsBallPlayed())
         {
             Manager.restarts.End();
             return;

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Whistlemark.Players;
+using static Whistlemark.Players.AIPlayerController;
+
+namespace Whistlemark.TeamAI;
+
+/// <summary>After a goal: some of the scorers run to the corner and dance together, the others hang their heads.</summary>
+internal sealed class GoalReactions(TeamAIManager manager)
+{
+    private readonly List<AIPlayerController> celebrants = [], mourners = [];
+    private Sequence? celebration, mourning;
+
+    private ReactionValues Values => manager.reactionValues;
+
+    public bool Includes(AIPlayerController player) => celebrants.Contains(player) || mourners.Contains(player);
+
+    public void Celebrate(Team team, float duration)
+    {
+        manager.StopSequence(celebration);
+        celebrants.Clear();
+        foreach (var player in team.Players)
+            if (player.IsInPlay() && !team.IsGoalkeeper(player)) celebrants.Add(player);
+        var ball = Ball;
+        celebrants.Sort((a, b) => Vector3.DistanceSquared(a.Place(), ball).CompareTo(Vector3.DistanceSquared(b.Place(), ball)));
+        int least = Math.Max(1, Values.goalCelebrationMinPlayers), most = Math.Max(Values.goalCelebrationMaxPlayers, least);
+        int count = Math.Min(celebrants.Count, Chance.Range(least, most + 1));
+        celebrants.RemoveRange(count, celebrants.Count - count);
+        if (count > 0) celebration = manager.StartSequence(Dance(team, ball, duration > 0f ? duration : Values.celebrationDuration));
+    }
+
+    public void Mourn(Team team, float duration)
+    {
+        manager.StopSequence(mourning);
+        mourners.Clear();
+        foreach (var player in team.Players)
+            if (player.IsInPlay() && !team.IsGoalkeeper(player) && player != manager.restarts.KickOff.Taker && !manager.IsBusyElsewhere(player)) mourners.Add(player);
+        if (mourners.Count > 0) mourning = manager.StartSequence(HangHeads(duration > 0f ? duration : Values.opponentCelebrationDuration));
+    }
+
+    /// <summary>Play goes on, with everybody.</summary>
+    public void Stop()
+    {
+        manager.StopSequence(celebration);
+        manager.StopSequence(mourning);
+        foreach (var player in celebrants) BackToFootball(player);
+        foreach (var player in mourners) BackToFootball(player);
+        celebrants.Clear();
+        mourners.Clear();
+    }
+
+    private Vector3 Ball => manager.ball.OrNone()?.Transform.Position ?? Vector3.Zero;
+
+    private static void BackToFootball(AIPlayerController player)
+    {
+        if (player.IsInPlay()) player.animator.OrNone()?.CrossFade(LocomotionState, 0.2f);
+    }
+
+    private IEnumerator<Wait> Dance(Team team, Vector3 ball, float duration)
+    {
+        var places = new Vector3[celebrants.Count];
+        var corner = CornerFor(team, ball);
+        for (int i = 0; i < places.Length; i++)
+        {
+            float inwards = Chance.Range(0.25f, MathF.Max(0.3f, Values.goalCelebrationInwardSpread));
+            places[i] = new Vector3(corner.X - MathF.Sign(corner.X) * inwards, ball.Y, corner.Y + (i - (places.Length - 1) / 2f) * Values.goalCelebrationPlayerSpacing);
+        }
+
+        double latest = GameTime.Now + Values.goalCelebrationMoveTimeout;
+        while (!AreThere(places, ball) && GameTime.Now < latest) yield return Wait.Frame;
+
+        string? dance = Performance.Draw(Values.celebrationStateNames);
+        var show = new Performance(Values);
+        foreach (var player in celebrants)
+        {
+            if (!player.IsInPlay()) continue;
+            player.TakeRole(AIRole.Idle);
+            player.Halt();
+            show.Begin(player, dance, mayCelebrateOtherwise: true);
+        }
+
+        yield return Wait.For(manager.StartSequence(show.Finish(duration, Values.goalCelebrationAnimationTimeout)));
+        foreach (var player in celebrants) BackToFootball(player);
+        celebrants.Clear();
+    }
+
+    private bool AreThere(Vector3[] places, Vector3 ball)
+    {
+        bool all = true;
+        for (int i = 0; i < places.Length; i++)
+        {
+            if (!celebrants[i].IsInPlay()) continue;
+            if (Restart.Place(celebrants[i], places[i], Values.goalCelebrationArriveDistance)) celebrants[i].Face(ball);
+            else
+            {
+                celebrants[i].RunAt(celebrants[i].sprintSpeed);
+                all = false;
+            }
+        }
+
+        return all;
+    }
+
+    private Vector2 CornerFor(Team team, Vector3 ball)
+    {
+        bool left = MathF.Abs(ball.X) > 2f ? ball.X < 0f : Chance.Value < 0.5f;
+        return team.Side == TeamAIManager.TeamSide.A ? left ? Values.homeCelebrationLeftXZ : Values.homeCelebrationRightXZ
+            : left ? Values.awayCelebrationLeftXZ : Values.awayCelebrationRightXZ;
+    }
+
+    private IEnumerator<Wait> HangHeads(float duration)
+    {
+        var show = new Performance(Values);
+        foreach (var player in mourners)
+        {
+            player.TakeRole(AIRole.Idle);
+            player.Halt();
+            show.Begin(player, Performance.Draw(Values.opponentCelebrationStateNames), mayCelebrateOtherwise: false);
+        }
+
+        yield return Wait.For(manager.StartSequence(show.Finish(duration, Values.opponentCelebrationAnimationTimeout)));
+        foreach (var player in mourners) BackToFootball(player);
+        mourners.Clear();
+    }
+}
