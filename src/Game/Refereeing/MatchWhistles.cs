@@ -1,5 +1,6 @@
 using Whistlemark.Art.Sounds;
 using Whistlemark.Match;
+using Whistlemark.Players;
 using Whistlemark.TeamAI;
 using Phase = Whistlemark.Match.MatchDataTransfer.KnockoutMatchPhase;
 
@@ -41,6 +42,7 @@ public sealed class MatchWhistles : Component
         if (TimerController.Instance is { } clock) clock.isMatchStarted = false;
         foreach (var running in SceneManager.FindAll<IStopsWithTheMatch>()) running.StopForMatchEnding();
         if (teamAIManager.IsAlive()) teamAIManager.Enabled = false;
+        foreach (var player in SceneManager.FindAll<AIPlayerController>()) player.StartHalfTimeExit();
         After(MathF.Max(halftimeRunSeconds, 0.1f), GoToTheDressingRoom);
     }
 

@@ -2,6 +2,7 @@ using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Refereeing;
 
 namespace Whistlemark.Bench.Matches;
 
@@ -45,6 +46,18 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
         string name = choice[0] == "GoalButton" ? choice[goalless || whim.Next(10) == 0 ? 1 : 0] : choice[whim.Next(choice.Length)];
         if (!buttons[name].Press()) return;
         tell($"pressed {name}");
+        if (name is "FoulHomeButton" or "FoulAwayButton") Punish();
         offered = null;
+    }
+
+    /// <summary>Books whomever he happens to look at.</summary>
+    private void Punish()
+    {
+        if (SceneManager.Find<CardDecisions>() is not { } cards || cards.targetSelector.CurrentTarget is not { } target) return;
+        int severity = whim.Next(12);
+        if (severity == 0) cards.UI_GiveRedCard();
+        else if (severity < 5) cards.UI_GiveYellowCard();
+        if (severity < 5) tell($"showed {target.DisplayName} a card: {FirstHalfData.YellowCards.Count} yellow, {FirstHalfData.RedCards.Count} red so far");
+        if (severity == 4 && buttons["TakeCardBackButton"].Press()) tell("took it back");
     }
 }

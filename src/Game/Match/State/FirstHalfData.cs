@@ -18,6 +18,7 @@ public static class FirstHalfData
         HomeTeamGoals = AwayTeamGoals = 0;
         YellowCards.Clear();
         RedCards.Clear();
+        CardBook.Clear();
         HomeGoalkeeperReplacementPlayer = AwayGoalkeeperReplacementPlayer = "";
     }
 }

@@ -5,6 +5,7 @@ using Whistlemark.Art.Stadium;
 using Whistlemark.Dialogue;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Match;
+using Whistlemark.Players;
 using Whistlemark.TeamAI;
 using Phase = Whistlemark.Match.MatchDataTransfer.KnockoutMatchPhase;
 
@@ -102,8 +103,7 @@ public sealed class FoulDecisions : Component
         else teamAIManager.OrNone()?.PrepareFoul(side);
         teamAIManager.OrNone()?.TriggerTeamFoulProtest(side);
 
-        MatchDialogueEventContextStore.RecordEvent(
-            isPenalty ? MatchDialogueEventType.PenaltyAwarded : MatchDialogueEventType.FoulAwarded, team, MatchDialogueNpcIdentityResolver.OppositeTeam(team));
+        RecordEvent(isPenalty, team);
         decisions.Logger.LogDecisionForSide(MatchRestartLogger.EventType.Foul, nameof(FoulDecisionPanel), side, tag);
         Ask(false);
         if (StartFoulPanel.IsAlive())
@@ -115,10 +115,28 @@ public sealed class FoulDecisions : Component
         if (!isPenalty) wall.ShowWallUI(side);
     }
 
+    /// <summary>Names the two players where the referee has judged what really happened.</summary>
+    private static void RecordEvent(bool isPenalty, MatchDialogueLogicalTeam fouled)
+    {
+        var fouling = MatchDialogueNpcIdentityResolver.OppositeTeam(fouled);
+        var status = AIPlayerController.ConsumeLatestConfirmedFoulIdentitySnapshot(out var offender, out var victim);
+        if (status != AIPlayerController.ConfirmedFoulIdentitySnapshotStatus.Confirmed || offender.LogicalTeam != fouling || victim.LogicalTeam != fouled)
+            offender = victim = default;
+        MatchDialogueEventContextStore.RecordEvent(
+            isPenalty ? MatchDialogueEventType.PenaltyAwarded : MatchDialogueEventType.FoulAwarded, fouled, fouling, primaryActor: offender, secondaryActor: victim);
+    }
+
     private void Ask(bool open)
     {
         FoulDecisionPanel.OrNone()?.SetActive(open);
         FoulPosBall.OrNone()?.SetActive(open);
+    }
+
+    /// <summary>Where somebody was felled a moment ago, or where the ball is.</summary>
+    public Vector3 SuggestSpot()
+    {
+        if (AIPlayerController.TryGetLatestConfirmedFoulParticipants(out _, out var victim)) return victim!.Transform.Position;
+        return decisions.ballRb.OrNone()?.Position ?? Vector3.Zero;
     }
 
     private void EndSponsorBreak() => sponsorBreakRuns = false;

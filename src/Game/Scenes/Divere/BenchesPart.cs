@@ -29,7 +29,10 @@ internal static class BenchesPart
         var coach = new SceneObject("coach" + team).At(new(37.3f, Pitch.GroundHeight, shelter - side * 2.5f), -90f);
         var body = Footballer.AddTo(coach, Person.Named("coach" + team), Outfit.Coach);
         body.Animator.Controller = People.Coach;
-        coach.Add(new CoachBehavior { animator = body.Animator });
+        coach.Add(new CoachBehavior
+        {
+            animator = body.Animator, exitGate = SceneManager.FindByTag("exitGate"), outSide = SceneManager.FindByTag("OutSidePoint"),
+        });
         coach.AddNameLabel();
 
         for (int i = 1; i <= Substitutes; i++)
@@ -40,12 +43,14 @@ internal static class BenchesPart
             var substitute = Footballer.AddTo(player, Person.Named(player.Name), outfit);
             substitute.Animator.Controller = People.Player;
             if (!warmsUp) substitute.Animator.SetTrigger("sitDown");
-            player.Add(new BenchPlayerExit { Enabled = false });
+            player.Add<BenchPlayerExit>();
             player.AddNameLabel();
             player.Add(new RigidBody { IsKinematic = true });
+            if (warmsUp) player.Add(new LoopRunner { pointA = AddPoint(i, 24f), pointB = AddPoint(i, 44f) });
         }
 
-        foreach (var (name, along) in (ReadOnlySpan<(string, float)>)[("A", 24f), ("B", 44f)])
-            new SceneObject($"Warm-up point {team} {name}").At(new Vector3(37f, Pitch.GroundHeight, Pitch.Centre.Z + side * along));
+        // Each runs a lane of his own, so that they pass one another.
+        SceneObject AddPoint(int number, float along) =>
+            new SceneObject($"Warm-up point {team} {number} {along}").At(new Vector3(36.6f + (number - FirstToWarmUp) * 0.9f, Pitch.GroundHeight, Pitch.Centre.Z + side * along));
     }
 }

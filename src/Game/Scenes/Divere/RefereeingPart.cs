@@ -40,6 +40,7 @@ internal static class RefereeingPart
         hud.Buttons.RestartsUnderWay.Add(() => corner.Owner.ActiveSelf);
 
         BuildFouls(desk, decisions, teams, referee, cameras, hud);
+        BuildCards(desk, teams, referee, hud);
         var whistles = desk.Add(new MatchWhistles { decisions = decisions, teamAIManager = teams, signals = signals });
         hud.KickOff.Click.Wire(whistles.UI_Match_StartMatch);
         hud.HalfTime.Click.Wire(whistles.UI_Match_WhistleFirstHalfFinished);
@@ -64,7 +65,6 @@ internal static class RefereeingPart
         restart.Wall!.Click.Wire(wall.UI_Wall_OpenVerify);
 
         var spot = BuildMark("FoulPosBall", GroundMarks.Spot);
-        spot.Get<GroundAim>()!.Suggests = () => decisions.ballRb!.Position;
         var (question, home, away, none) = FoulPanels.AddQuestion(screen);
         var fouls = desk.Add(new FoulDecisions
         {
@@ -75,6 +75,7 @@ internal static class RefereeingPart
                 homePenaltySpot = SceneManager.FindByName("homePenaltySpot"), awayPenaltySpot = SceneManager.FindByName("awayPenaltySpot"),
             }),
         });
+        spot.Get<GroundAim>()!.Suggests = fouls.SuggestSpot;
         hud.Foul.Click.Wire(fouls.UI_Foul_OpenDecision);
         hud.Menu.option1Event.Wire(() => hud.Foul.Press());
         home.Click.Wire(fouls.UI_Foul_ForHomeTeam);
@@ -92,6 +93,25 @@ internal static class RefereeingPart
             mark.SetActive(false);
             return mark;
         }
+    }
+
+    private static void BuildCards(SceneObject desk, TeamAIManager teams, SceneObject referee, MatchHud hud)
+    {
+        var allowance = desk.Add(new CardAllowance { pocket = hud.Pocket });
+        var cards = desk.Add(new CardDecisions
+        {
+            targetSelector = SceneManager.Find<RefereeTargetSelector>()!, allowance = allowance,
+            gesture = desk.Add(new CardGesture { animator = referee.GetInChildren<Animator>()! }),
+            popup = CardLimitPopup.Add(hud.Canvas.Transform, allowance, desk.Add<OfferDesk>()),
+        });
+        cards.page = CardShownPage.Add(hud.Canvas.Transform, cards);
+        desk.Add(new RedCardManagerNew { teamAIManager = teams, matchEndManager = hud.Result });
+        desk.Add<SecondHalfCardApplier>();
+        foreach (var coach in SceneManager.FindAll<CoachBehavior>()) coach.referee = referee;
+        hud.Menu.option3Event.Wire(cards.UI_GiveYellowCard);
+        hud.Menu.option4Event.Wire(cards.UI_GiveRedCard);
+        hud.Menu.undoYellowCardEvent.Wire(cards.UI_UndoYellowCard);
+        hud.Menu.undoRedCardEvent.Wire(cards.UI_UndoRedCard);
     }
 
     private static AssistantHints BuildAssistants(SceneObject desk, TeamAIManager teams, CameraSwitcher cameras, MatchHud hud)

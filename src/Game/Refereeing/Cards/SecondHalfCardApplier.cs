@@ -1,0 +1,33 @@
+using Whistlemark.Match;
+using Whistlemark.Players;
+
+namespace Whistlemark.Refereeing;
+
+/// <summary>Brings the cards of the match so far into a new half: who was sent off is missing, who was booked shows it.</summary>
+public sealed class SecondHalfCardApplier : Component
+{
+    protected override void OnFirstFrame() => StartSequence(ApplyOnce());
+
+    private IEnumerator<Wait> ApplyOnce()
+    {
+        // The line-ups say first who stands for whom.
+        yield return Wait.Frame;
+        yield return Wait.Frame;
+        if (CardBook.Entries.Count == 0) yield break;
+        int removed = 0, booked = 0;
+        foreach (var bench in SceneManager.FindAll<BenchPlayerExit>()) Apply(bench, bench.ApplyRedCardNow);
+        foreach (var coach in SceneManager.FindAll<CoachBehavior>()) Apply(coach, () => coach.Owner.SetActive(false));
+        foreach (var player in SceneManager.FindAll<AIPlayerController>())
+            if (player.Get<BenchPlayerExit>() is null) Apply(player, () => player.Owner.SetActive(false));
+        Log.Info($"[SecondHalfCardApplier] Uygulandı → RedRemoved:{removed}  YellowColored:{booked}", this);
+
+        void Apply(Component person, Action remove)
+        {
+            var entry = CardBook.Of(person);
+            if (entry.IsSentOff) remove();
+            else if (entry.IsBooked && person.Owner.Child(TeamSetup.LabelName)?.Get<Engine.UI.ITextLabel>() is { } label) label.Colour = AIPlayerController.kYellowLabel;
+            removed += entry.IsSentOff ? 1 : 0;
+            booked += entry is { IsSentOff: false, IsBooked: true } ? 1 : 0;
+        }
+    }
+}

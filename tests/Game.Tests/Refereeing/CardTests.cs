@@ -1,0 +1,120 @@
+using Whistlemark.Career;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.UI;
+using Whistlemark.Match;
+using Whistlemark.Players;
+using Whistlemark.Refereeing;
+
+namespace Whistlemark.Tests.Refereeing;
+
+public sealed class CardTests : RefereeingTest
+{
+    private CardDecisions Cards => Get<CardDecisions>();
+
+    [Fact]
+    public void A_second_yellow_sends_off_and_can_be_taken_back()
+    {
+        Play();
+        var target = Aim("homePlayer8");
+        Cards.UI_GiveYellowCard();
+        Cards.UI_GiveYellowCard();
+        Wait(1f);
+        Assert.True(target.AIPlayer!.IsSendOffLocked);
+        var allowance = Get<CardAllowance>();
+        Assert.Equal((2, 0), (allowance.UsedOf(CardType.Yellow), allowance.UsedOf(CardType.Red)));
+
+        Aim("homePlayer8");
+        Cards.UI_UndoRedCard();
+        Wait(1f);
+        Assert.False(target.AIPlayer.IsSendOffLocked);
+        Assert.Equal(AIPlayerController.kYellowLabel, target.SoccerNameLabel.Colour);
+        // What was used comes back, and not a red one in its place.
+        Assert.Equal((1, 0), (allowance.UsedOf(CardType.Yellow), allowance.UsedOf(CardType.Red)));
+        Assert.Equal([MatchEventType.YellowCard, MatchEventType.YellowCard, MatchEventType.RedCard, MatchEventType.RedCardWithdrawn],
+            MatchDataTransfer.MatchEvents.Select(static logged => logged.EventType));
+    }
+
+    [Fact]
+    public void Cards_follow_their_owners_into_the_next_half_and_spare_their_namesakes()
+    {
+        Play();
+        var sentOff = Aim("homePlayer8");
+        Cards.UI_GiveRedCard();
+        Aim("awayPlayer5");
+        Cards.UI_GiveYellowCard();
+        string name = sentOff.DisplayName;
+        TeamSetup.isSecondHalf = true;
+        Load();
+
+        // The club plays to the other goal now, in other bodies.
+        Assert.False(IsShown("awayPlayer8"));
+        Assert.True(IsShown("homePlayer8"));
+        Assert.Equal(AIPlayerController.kYellowLabel, LabelOf("homePlayer5").Colour);
+        Assert.Equal([name], FirstHalfData.RedCards);
+        LabelOf("homePlayer8").Text = name;
+        Aim("homePlayer8");
+        Cards.UI_GiveYellowCard();
+        Assert.Equal([name], FirstHalfData.RedCards);
+    }
+
+    [Fact]
+    public void An_empty_pocket_is_filled_for_coins_for_this_half()
+    {
+        Play();
+        var profile = RefereeData.Load();
+        profile.cash = 1200;
+        profile.Save();
+        for (int i = 2; i < 4; i++)
+        {
+            Aim($"homePlayer{i}");
+            Cards.UI_GiveRedCard();
+        }
+
+        Aim("homePlayer4");
+        Cards.UI_GiveRedCard();
+        Wait(0.6f);
+        Assert.Equal(2, FirstHalfData.RedCards.Count);
+        Press("CardLimitBuyButton");
+        Assert.Equal(200, RefereeData.Load().cash);
+        Assert.False(IsShown("CardLimitPopup"));
+        Cards.UI_GiveRedCard();
+        Assert.Equal(3, FirstHalfData.RedCards.Count);
+
+        TeamSetup.isSecondHalf = true;
+        Load();
+        Assert.Equal((4, 2), (Get<CardAllowance>().LimitOf(CardType.Yellow), Get<CardAllowance>().LimitOf(CardType.Red)));
+    }
+
+    [Theory]
+    [InlineData("1", "away", 3, 0)]
+    [InlineData("2", "away", 0, 3)]
+    public void Six_men_lose_by_three_goals_and_once(string half, string side, int home, int away)
+    {
+        Play("--half", half);
+        FirstHalfData.HomeTeamGoals = 1;
+        for (int i = 2; i < 7; i++) SceneManager.FindByName($"{side}Player{i}")!.SetActive(false);
+        Wait(3f);
+        Assert.Equal((home, away), (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals));
+        Assert.False(TimerController.Instance!.isMatchStarted);
+        Assert.Equal(1, RefereeData.Load().matchesPlayed);
+    }
+
+    private static ITextLabel LabelOf(string person) => SceneManager.FindByName(person)!.Child(TeamSetup.LabelName)!.Get<ITextLabel>()!;
+
+    /// <summary>Makes the referee mean somebody, as if he stood before him.</summary>
+    private static RefereeTarget Aim(string person)
+    {
+        var selector = Get<RefereeTargetSelector>();
+        var root = SceneManager.FindByName(person)!;
+        var referee = SceneManager.FindByTag("Referee")!.Transform;
+        for (int i = 0; i < 120 && selector.CurrentTarget?.RootObject != root; i++)
+        {
+            var place = root.Transform.Position;
+            referee.SetPose(place + new System.Numerics.Vector3(0f, 0f, -2f), System.Numerics.Quaternion.Identity);
+            Wait(0.05f);
+        }
+
+        Assert.Same(root, selector.CurrentTarget?.RootObject);
+        return selector.CurrentTarget!;
+    }
+}

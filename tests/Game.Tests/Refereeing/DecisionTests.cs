@@ -1,0 +1,104 @@
+using System.Numerics;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Match;
+using Whistlemark.Refereeing;
+using Whistlemark.TeamAI;
+using static Whistlemark.TeamAI.TeamAIManager;
+
+namespace Whistlemark.Tests.Refereeing;
+
+public sealed class DecisionTests : RefereeingTest
+{
+    private static readonly Vector3 nearGoalB = new(0f, 0.4f, 2f);
+
+    [Theory]
+    [InlineData(30f, 0.4f, -60f, 16f, 2f, 0f, DecisionType.ThrowIn)]
+    [InlineData(0f, 0.4f, 2f, 0f, 2f, 30f, DecisionType.GoalB_Goal)]
+    [InlineData(0f, 0.25f, 4f, 0f, 0f, 6f, DecisionType.GoalB_Goal)]
+    [InlineData(3f, 1f, -98f, 1.5f, 1f, -28f, DecisionType.GoalA_Goal)]
+    [InlineData(10f, 0.4f, 2f, 0f, 2f, 20f, DecisionType.GoalB_Corner)]
+    [InlineData(33f, 0.4f, 4f, 6f, 1f, 18f, DecisionType.GoalB_Corner)]
+    public void A_ball_that_leaves_the_field_is_a_question(float x, float y, float z, float right, float up, float ahead, DecisionType expected)
+    {
+        Play();
+        ClearTheWay();
+        Throw(new Vector3(x, y, z), new Vector3(right, up, ahead));
+        Wait(1.2f);
+        Assert.Equal(expected, Get<BallDecisionReferee>().lastDecision);
+    }
+
+    [Fact]
+    public void Whoever_keeps_quiet_for_ten_real_seconds_gives_the_likeliest_answer()
+    {
+        Play();
+        ClearTheWay();
+        Throw(nearGoalB, new Vector3(0f, 1f, 20f));
+        Wait(0.5f);
+        double asked = GameTime.RealNow;
+        GameTime.Scale = 0.6f;
+        while (FirstHalfData.HomeTeamGoals == 0 && GameTime.RealNow < asked + 20) Runtime.Step();
+        Assert.InRange(GameTime.RealNow - asked, 9.5, 10.1);
+        Assert.Equal(RestartPhase.KickoffWait, Get<TeamAIManager>().CurrentRestartPhase);
+    }
+
+    /// <summary>Both goals in both halves: the clubs change ends, the goals don't.</summary>
+    [Theory]
+    [InlineData("1", 4f, 20f, 1, 0)]
+    [InlineData("1", -100f, -20f, 0, 1)]
+    [InlineData("2", 4f, 20f, 0, 1)]
+    [InlineData("2", -100f, -20f, 1, 0)]
+    public void A_goal_counts_for_the_club_that_attacks_there(string half, float z, float speed, int home, int away)
+    {
+        Play("--half", half);
+        ClearTheWay();
+        Throw(new Vector3(0f, 0.4f, z), new Vector3(0f, 1f, speed));
+        Wait(0.5f);
+        Press("GoalButton");
+        Assert.Equal((home, away), (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals));
+        Assert.Equal(Whistlemark.Art.Stadium.Pitch.KickOffSpot, Ball.Position);
+    }
+
+    [Fact]
+    public void A_throw_that_never_comes_in_is_a_new_question()
+    {
+        Play();
+        Throw(new Vector3(34f, 0.4f, -60f), new Vector3(8f, 1f, 0f));
+        Wait(0.5f);
+        Press("AwayThrowButton");
+        var referee = Get<BallDecisionReferee>();
+        Assert.False(referee.decisionKey);
+        var teams = Get<TeamAIManager>();
+        for (int i = 0; i < 1800 && teams.CurrentRestartPhase == RestartPhase.ThrowPlay; i++) Runtime.Step();
+        Throw(new Vector3(35.5f, 0.25f, -55f), Vector3.Zero);
+        Wait(2f);
+        Assert.Equal(DecisionType.ThrowIn, referee.lastDecision);
+    }
+
+    [Fact]
+    public void The_ball_waits_on_the_spot_of_a_free_kick_for_the_whistle()
+    {
+        Play();
+        Wait(3f);
+        Press("FoulButton");
+        Wait(0.2f);
+        Press("FoulAwayButton");
+        var spot = Ball.Position;
+        Ball.Position += Vector3.UnitX;
+        Wait(4f);
+        Assert.True(Vector3.Distance(spot, Ball.Position) < 0.001f);
+        Assert.False(IsShown("FoulButton"));
+
+        Press("StartFoulPanelCallOff");
+        Wait(0.1f);
+        Assert.True(IsShown("FoulButton"));
+        Assert.Equal(RestartPhase.Live, Get<TeamAIManager>().CurrentRestartPhase);
+    }
+
+    /// <summary>Nobody may stop what a case throws.</summary>
+    private static void ClearTheWay()
+    {
+        foreach (string side in (string[])["home", "away"])
+            for (int i = 1; i <= 11; i++) SceneManager.FindByName($"{side}Player{i}")!.Transform.Position = new Vector3(-20f + i, 0.14f, -48f);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Whistlemark.Bench;
+using Whistlemark.Bench.Season;
+using Whistlemark.Engine.Physics;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.Storage;
+using Whistlemark.Engine.UI;
+using Whistlemark.Match;
+using Whistlemark.Scenes.Divere;
+
+namespace Whistlemark.Tests.Refereeing;
+
+/// <summary>A match without a window, refereed by its buttons.</summary>
+public abstract class RefereeingTest : IDisposable
+{
+    private readonly CareerFolder folder = new();
+
+    protected RefereeingTest() => Settings.Reload();
+
+    protected static RigidBody Ball => SceneManager.FindByTag("Ball")!.Get<RigidBody>()!;
+
+    public void Dispose()
+    {
+        Runtime.Start(seed: 1);
+        FirstHalfData.ResetData();
+        TeamSetup.isSecondHalf = false;
+        MatchDataTransfer.ClearKnockoutMatchFlow();
+        MatchDataTransfer.IsWorldCupKnockoutMatch = false;
+        folder.Dispose();
+        Settings.Reload();
+    }
+
+    protected static void Play(params string[] options)
+    {
+        Runtime.Start(seed: 1);
+        SceneCatalogue.Register();
+        SceneManager.Register(DivereScene.Definition with { Prepare = null });
+        MatchDay.Prepare(new Arguments(options));
+        Load();
+    }
+
+    /// <summary>The next half, as the dressing room leads to it.</summary>
+    protected static void Load()
+    {
+        SceneManager.Load("Divere");
+        Wait(0.2f);
+        Press("StartMatchButton");
+        Wait(0.5f);
+    }
+
+    protected static void Wait(float seconds)
+    {
+        for (int i = 0; i < (int)MathF.Round(seconds * 60f); i++) Runtime.Step();
+    }
+
+    protected static T Get<T>() where T : class => SceneManager.Find<T>(includeInactive: true)!;
+
+    protected static Button Find(string name) => SceneManager.FindByName(name, includeInactive: true)!.Get<Button>()!;
+
+    protected static void Press(string name) => Assert.True(Find(name).Press(), $"{name} can't be pressed.");
+
+    protected static bool IsShown(string name) => SceneManager.FindByName(name) is not null;
+
+    protected static void Throw(Vector3 place, Vector3 velocity)
+    {
+        var ball = Ball;
+        ball.Transform.SetParent(null);
+        ball.IsKinematic = false;
+        (ball.Position, ball.Velocity) = (place, velocity);
+    }
+}
