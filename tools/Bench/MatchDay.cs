@@ -7,7 +7,7 @@ namespace Whistlemark.Bench;
 /// <summary>A match out of no season, for scenes that need one: in any league, weather and light.</summary>
 internal static class MatchDay
 {
-    public const string Help = "[--league N] [--knockout] [--home CLUB] [--away CLUB] [--weather clear|rain|snow] [--time day|night] [--grass 0..5] [--half 1|2]";
+    public const string Help = "[--league N [--played MATCHES]] [--knockout] [--home CLUB] [--away CLUB] [--weather clear|rain|snow] [--time day|night] [--grass 0..5] [--half 1|2]";
 
     public static void Prepare(Arguments arguments)
     {
@@ -15,7 +15,7 @@ internal static class MatchDay
         int league = (int)arguments.Number("league", knockout ? Leagues.WorldCupIndex : 0);
         var clubs = Clubs.Of(league).ToArray();
         SelectedLeague.currentLeagueIndex = league;
-        if (arguments.Has("league")) new RefereeData { currentLeagueIndex = league }.Save();
+        if (arguments.Has("league") || knockout) Season.Referee.Begin(league, matches: (int)arguments.Number("played", 0));
         string home = arguments.Text("home", clubs[0].Name), away = arguments.Text("away", clubs[1].Name);
         if (knockout) MatchSelection.Select(new WorldCupBracketResolver.KnockoutDisplayMatch(1, "round_of_32", 0, home, away, ""));
         else MatchSelection.Select(new MatchData { homeTeam = home, awayTeam = away }, weekIndex: 0, matchIndex: 0);

@@ -16,6 +16,19 @@ internal sealed class Referee
 
     public Referee() => pitch.Add<RefereeManagementStats>();
 
+    /// <summary>A career that has come so far in a league, whatever level that needs.</summary>
+    public static void Begin(int league, int matches)
+    {
+        var profile = RefereeData.Load();
+        profile.level = Math.Max(profile.level, Leagues.Of(league).RequiredLevel);
+        profile.xpToNextLevel = RefereeData.GetXpRequiredForLevel(profile.level);
+        profile.currentLeagueIndex = SelectedLeague.currentLeagueIndex = league;
+        profile.Save();
+        for (var referee = new Referee(); matches > 0 && referee.PlayNextMatch(); matches--)
+        {
+        }
+    }
+
     /// <summary>Referees one match of the chosen competition; false when there is none left.</summary>
     public bool PlayNextMatch(Action<string>? tell = null)
     {

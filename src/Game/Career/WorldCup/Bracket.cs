@@ -50,7 +50,8 @@ internal sealed class Bracket
     public IReadOnlyList<WorldCupBracketResolver.KnockoutDisplayMatch> MatchesOf(string stageId) =>
     [
         .. ties.Values.Where(tie => tie.StageId == stageId).Select(tie => new WorldCupBracketResolver.KnockoutDisplayMatch(
-            tie.Number, tie.StageId, tie.Index, Participant(tie, isHome: true), Participant(tie, isHome: false), tie.Match.score)),
+            tie.Number, tie.StageId, tie.Index, Participant(tie, isHome: true), Participant(tie, isHome: false), tie.Match.score,
+            Source(tie.Match.homeTeam), Source(tie.Match.awayTeam))),
     ];
 
     /// <summary>Empty while the match is undecided.</summary>
@@ -81,6 +82,8 @@ internal sealed class Bracket
 
         return thirds.TeamAt(tie.Number, isHome) ?? place;
     }
+
+    private static int Source(string place) => TryReadReference(place, out _, out int number) ? number : 0;
 
     private (string Winner, string Loser) OutcomeOf(Tie tie)
     {

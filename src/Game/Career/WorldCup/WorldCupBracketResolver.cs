@@ -95,7 +95,10 @@ public static partial class WorldCupBracketResolver
     public sealed record ActiveKnockoutStage(
         string PrimaryStageId, string DisplayName, bool IsCurrentlyPlayable, IReadOnlyList<KnockoutDisplayMatch> Matches);
 
-    /// <summary>A match of a round; a team that isn't known yet is an empty text.</summary>
+    /// <summary>
+    /// A match of a round; a team that isn't known yet is an empty text. The last two are the matches that send the
+    /// teams here; 0 where they come from the groups.
+    /// </summary>
     public sealed record KnockoutDisplayMatch(
-        int MatchNumber, string StageId, int StageMatchIndex, string HomeTeam, string AwayTeam, string Score);
+        int MatchNumber, string StageId, int StageMatchIndex, string HomeTeam, string AwayTeam, string Score, int HomeFrom = 0, int AwayFrom = 0);
 }

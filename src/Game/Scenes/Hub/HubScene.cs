@@ -1,62 +1,98 @@
 using Whistlemark.App;
 using Whistlemark.App.Home;
-using Whistlemark.App.Loading;
 using Whistlemark.App.Widgets;
 using Whistlemark.Career;
+using Whistlemark.Career.Screens;
 using Whistlemark.Engine.Input;
+using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Scenes.Hub;
 
-/// <summary>The career between two matches. So far it shows the week's fixtures, and any open one can be refereed.</summary>
+/// <summary>The career between two matches: the referee at one side, and beside him the season, what he can buy, who offers what, and his record.</summary>
 public static class HubScene
 {
     public static readonly SceneDefinition Definition = new("Hub", static _ => Build()) { Index = MainMenu.HubScene, Path = "Scenes/Hub" };
 
+    private const float Top = 88f, ContentLeft = 328f, ContentWidth = 912f, ContentHeight = 564f;
+
     private static void Build()
     {
-        var fixtures = Fixtures.Load();
+        PendingResult.Finish();
+        SelectedLeague.currentLeagueIndex = RefereeData.Load().currentLeagueIndex;
+        BribeOfferManager.TryGenerateBribesIfNeeded();
+
         var canvas = Canvas.Create("HubCanvas", keepsPicture: true);
         Backdrop.AddTo(canvas);
         var frame = canvas.AddFrame();
-        frame.Add(new FocusArea()).Back.Wire(static () => SceneManager.Load(MainMenu.HomeScene));
-        frame.AddText("League", SelectedLeague.Current.Name.ToUpperInvariant(), Lettering.Title, 40f, 20f, 1200f, 48f);
+        var area = frame.Add(new FocusArea());
+        area.Back.Wire(static () => SceneManager.Load(MainMenu.HomeScene));
+        frame.AddText("League", SelectedLeague.Current.Name.ToUpperInvariant(), Lettering.Title, 40f, 20f, 620f, 48f);
 
-        var page = frame.AddPage("Fixtures", 340f, 96f, 600f, 540f);
-        if (fixtures.Weeks.ElementAtOrDefault(fixtures.PlayableWeek) is { } week)
-        {
-            page.AddText("Week", "", Lettering.Heading, 0f, 40f, 600f, 32f, TextAlign.Centre).InTheirLanguage("weekText", capitals: true)
-                .Get<LocalizedText>()!.Arguments = [week.weekNumber];
-            for (int i = 0; i < week.matches.Length; i++) AddMatch(page, fixtures, i, 92f + i * 72f);
-        }
+        var manager = new SceneObject("RefereeManager").Add<RefereeManager>();
+        AddReferee(frame, manager);
+        var season = new LeagueEndChecker();
+        ChampionPanel.Build(season);
+        ContractPanel.Build(season);
+        var bracket = WorldCupRoundOf32Panel.Build();
+        new SceneObject("Season").Add(season);
 
-        LocalizedHints.AddTo(frame, ("↑↓", PadButton.None, "hint_move"), ("Enter", PadButton.South, "hint_choose"), ("Esc", PadButton.East, "hint_home"));
+        var tabs = new HubTabs { Area = area };
+        tabs.Build(frame,
+            ("Season", "tab_season", AddSeason(frame, area, season, bracket)),
+            ("Upgrades", "tab_upgrades", AddUpgrades(frame, manager)),
+            ("Offers", "tab_offers", AddContent(frame, "Offers", static content => content.Add(new BribeOfferUIManager()))),
+            ("Statistics", "tab_statistics", AddContent(frame, "Statistics", static content => content.AddPage("Record", 0f, 0f, ContentWidth, ContentHeight).Add(new RefereeStatisticsPanel()))));
+        if (BribeOfferUIManager.HasOpenOffers) tabs.Announce(2);
+        frame.Add(tabs);
+
+        AddNews(frame);
+        LocalizedHints.AddTo(frame, ("Enter", PadButton.South, "hint_choose"), ("←→", PadButton.None, "hint_week"),
+            ("R", PadButton.North, "hint_rename"), ("Esc", PadButton.East, "hint_home"));
     }
 
-    private static void AddMatch(RectTransform page, Fixtures fixtures, int index, float y)
+    private static void AddReferee(RectTransform frame, RefereeManager manager)
     {
-        var match = fixtures.Weeks[fixtures.PlayableWeek].matches[index];
-        page.AddRule(28f, y, 544f);
-        AddTeam(match.homeTeam, y + 10f);
-        AddTeam(match.awayTeam, y + 36f);
-        if (!fixtures.CanPlay(fixtures.PlayableWeek, index))
-        {
-            page.AddText("Score", match.score, Lettering.Number(24f), 452f, y, 120f, 72f, TextAlign.End);
-            return;
-        }
+        var sheet = frame.AddInkPanel("Referee", 40f, Top, 264f, ContentHeight);
+        sheet.AddRect("Badge", 20f, 24f, 52f, 56f).Add(new Image { Sprite = Boxes.Round4, Colour = Look.Paper });
+        sheet.AddIcon("Whistle", Icon.Whistle, 28f, 34f, 36f, Look.Pen);
+        sheet.AddStretched("Profile").Add(new ProfileSheet { Manager = manager });
+        RefereeName.AddTo(sheet, manager);
+    }
 
-        page.AddButton($"Play{index + 1}", "", 432f, y + 14f, 140f, 44f, align: TextAlign.Centre).InTheirLanguage("referee_match").Click.Wire(() =>
-        {
-            if (AsyncLoader.Instance is not { IsLoading: false } loader) return;
-            fixtures.Select(fixtures.PlayableWeek, index);
-            loader.LoadScene("Divere");
-        });
+    private static SceneObject AddSeason(RectTransform frame, FocusArea area, LeagueEndChecker season, WorldCupRoundOf32Panel bracket) => AddContent(frame, "Season", content =>
+    {
+        var table = content.AddPage("Standings", 476f, 0f, 436f, ContentHeight).Add(new Teams());
+        var page = content.AddPage("Fixtures", 0f, 0f, 452f, ContentHeight);
+        page.Add(new MatchSchedule { Area = area, Table = table, Season = season, Bracket = bracket });
+        page.AddParagraph("Skipped", "", Lettering.Note, 20f, 514f, 236f, 36f, colour: Look.Pen2).InTheirLanguage("matches_skipped");
+        page.AddButton("LeaveLeagueButton", "", 272f, 514f, 160f, 34f, style: Lettering.StrongNote, align: TextAlign.Centre)
+            .InTheirLanguage("leave_league").Click.Wire(season.ShowContractPanel);
+    });
 
-        void AddTeam(string name, float at)
-        {
-            if (Clubs.Find(name) is { } club) page.AddSwatch("Kit", club.Kit.Shirt, club.Kit.Second, 28f, at + 2f, 18f);
-            page.AddText("Team", name, Lettering.Button, 58f, at, 360f, 24f);
-        }
+    private static SceneObject AddUpgrades(RectTransform frame, RefereeManager manager) => AddContent(frame, "Upgrades", content =>
+    {
+        for (int i = 0; i < UpgradeKind.All.Count; i++)
+            UpgradeButton.AddTo(content, UpgradeKind.All[i], manager, i % 3 * (UpgradeButton.Width + 24f), i / 3 * (UpgradeButton.Height + 20f));
+
+        var coins = new RewardedCoinButton { refereeManager = manager };
+        var watch = content.AddButton("WatchAdButton", Texts.Get("UITexts", "coins_for_break", coins.coinAmount), 0f, ContentHeight - 48f, ContentWidth, icon: Icon.Monitor);
+        coins.watchAdButton = watch;
+        watch.Owner.Add(coins);
+    });
+
+    private static SceneObject AddContent(RectTransform frame, string name, Action<RectTransform> fill)
+    {
+        var content = frame.AddRect(name, ContentLeft, Top, ContentWidth, ContentHeight);
+        fill(content);
+        return content.Owner;
+    }
+
+    private static void AddNews(RectTransform frame)
+    {
+        var panel = frame.AddRect("News", 40f, 14f, 560f, 24f, Corner.BottomRight);
+        var headline = panel.AddText("Headline", "", Lettering.StrongNote, 0f, 0f, 560f, 24f, TextAlign.End);
+        frame.Owner.Add(new RefereeNewsManager { newsPanel = panel.Add(new CanvasGroup()), headlineText = headline });
     }
 }

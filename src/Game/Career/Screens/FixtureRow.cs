@@ -1,0 +1,31 @@
+using Whistlemark.App.Widgets;
+using Whistlemark.Engine.Text;
+using Whistlemark.Engine.UI;
+using Whistlemark.Match;
+
+namespace Whistlemark.Career.Screens;
+
+/// <summary>A match on a page: both teams, one below the other, with their goals once it is played.</summary>
+public sealed class FixtureRow : Graphic
+{
+    private const float Line = 24f;
+
+    public required MatchData Match { get; init; }
+
+    protected override void Paint(Painter painter)
+    {
+        painter.Fill(0f, 0f, painter.Width, 1.5f, Look.Rule);
+        bool played = Match.TryGetGoals(out int home, out int away);
+        float top = (painter.Height - 2f * Line) / 2f;
+        PaintTeam(painter, Match.homeTeam, played ? home : null, played && home < away, top);
+        PaintTeam(painter, Match.awayTeam, played ? away : null, played && away < home, top + Line);
+    }
+
+    private static void PaintTeam(Painter painter, string team, int? goals, bool lost, float y)
+    {
+        var ink = lost ? Look.Pen2 : Look.Pen;
+        TeamBadge.Paint(painter, team, 0f, y + 3f, 18f);
+        painter.Text(team, Lettering.Strong, ink, 30f, y, 280f, Line);
+        if (goals is { } number) painter.Text(Numbers.Of(number), Lettering.Number(18f), ink, painter.Width - 60f, y, 52f, Line, TextAlign.End);
+    }
+}

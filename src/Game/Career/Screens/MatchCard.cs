@@ -1,0 +1,43 @@
+using Whistlemark.App.Widgets;
+using Whistlemark.Engine.Text;
+using Whistlemark.Engine.UI;
+
+namespace Whistlemark.Career.Screens;
+
+/// <summary>What comes next, pinned to the page in ink: two teams, or a title and a word about it, over one large button.</summary>
+public sealed class MatchCard : Surface
+{
+    private const float Margin = 16f;
+
+    public override bool IsPaper => false;
+
+    public string First { get; set; } = "";
+
+    public string Second { get; set; } = "";
+
+    /// <summary>Stands at the far end, beside the names.</summary>
+    public string Remark { get; set; } = "";
+
+    public static MatchCard AddTo(RectTransform page, float y, float height) => page.AddRect("NextMatch", 20f, y, 412f, height).Add(new MatchCard());
+
+    public Button AddButton(string name, string text, Icon icon) =>
+        Rect.AddButton(name, text, Margin, Rect.Size.Y - 60f, Rect.Size.X - 2f * Margin, 46f, icon);
+
+    protected override void Paint(Painter painter)
+    {
+        painter.Sprite(Boxes.Round6, 0f, 0f, painter.Width, painter.Height, Look.Pen);
+        float room = Remark.Length > 0 ? Painter.Measure(Remark, Lettering.Note) + 12f : 0f;
+        PaintLine(painter, First, 14f, room);
+        PaintLine(painter, Second, 52f, 0f);
+        painter.Text(Remark, Lettering.Note, Look.Ash, painter.Width - Margin - room, 12f, room, 20f, TextAlign.End);
+    }
+
+    private static void PaintLine(Painter painter, string text, float y, float taken)
+    {
+        bool isTeam = Clubs.Find(text) is not null;
+        float x = Margin + (isTeam ? 44f : 0f);
+        if (isTeam) TeamBadge.Paint(painter, text, Margin, y, 32f);
+        var style = isTeam ? Lettering.Heading : Lettering.Strong;
+        painter.Text(isTeam ? Clubs.Find(text)!.NameInCapitals : text, style, Look.Chalk, x, y, painter.Width - x - Margin - taken, 32f);
+    }
+}
