@@ -40,6 +40,10 @@ internal static class KeyCap
         _ => names.TryGetValue(key, out string? name) ? name : names[key] = key.ToString(),
     };
 
+    /// <summary>The key that a cap stands for; none for arrows and for several keys at once.</summary>
+    public static Key KeyOf(string name) =>
+        name == "Esc" ? Key.Escape : name.Length > 0 && char.IsAsciiLetter(name[0]) && Enum.TryParse(name, out Key key) ? key : Key.None;
+
     private static string NameOf(PadButton pad) => pad switch
     {
         PadButton.LeftShoulder => "L",

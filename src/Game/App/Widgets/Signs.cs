@@ -107,8 +107,8 @@ public sealed class Tag : Graphic, ITextLabel
 /// <summary>One thing that a key does.</summary>
 public readonly record struct KeyHint(string Key, PadButton Pad, string Text);
 
-/// <summary>What the keys do here, in the language of the device used last.</summary>
-public sealed class KeyHints : Graphic
+/// <summary>What the keys do here, in the language of the device used last. A click on a hint does what its key does.</summary>
+public sealed class KeyHints : Graphic, IPointerHandler
 {
     private const float Gap = 22f;
 
@@ -125,7 +125,7 @@ public sealed class KeyHints : Graphic
         {
             float width = -Gap;
             for (int i = 0; i < Hints.Count; i++)
-                if (Shows(Hints[i])) width += Gap + KeyCap.WidthOf(Hints[i].Key, Hints[i].Pad) + 8f + Painter.Measure(Hints[i].Text, Lettering.Note);
+                if (Shows(Hints[i])) width += Gap + WidthOf(Hints[i]);
             return MathF.Max(0f, width);
         }
     }
@@ -144,6 +144,29 @@ public sealed class KeyHints : Graphic
             x += width + Gap;
         }
     }
+
+    void IPointerHandler.OnPointerDown(PointerEvent pointer)
+    {
+        float x = Rect.ToLocal(pointer.Position).X * (ScreenSpace.RightToLeft ? -1f : 1f) + Rect.ActualSize.X / 2f;
+        foreach (var hint in Hints)
+        {
+            if (!Shows(hint)) continue;
+            float width = WidthOf(hint);
+            if (x >= 0f && x <= width && KeyCap.KeyOf(hint.Key) is var key and not Key.None)
+            {
+                UserInput.Feed(InputEvent.Of(key, true));
+                UserInput.Feed(InputEvent.Of(key, false));
+            }
+
+            x -= width + Gap;
+        }
+    }
+
+    void IPointerHandler.OnPointerDrag(PointerEvent pointer) { }
+
+    void IPointerHandler.OnPointerUp(PointerEvent pointer) { }
+
+    private static float WidthOf(in KeyHint hint) => KeyCap.WidthOf(hint.Key, hint.Pad) + 8f + Painter.Measure(hint.Text, Lettering.Note);
 
     // A hint without a key is for the gamepad alone, one without a button for the keyboard.
     private static bool Shows(in KeyHint hint) => UserInput.LastDevice == InputDevice.Gamepad ? hint.Pad != PadButton.None : hint.Key.Length > 0;

@@ -17,10 +17,12 @@ public sealed class Cup : Graphic
         new(0.34f, 0.05f), new(0.42f, 0.14f), new(0.55f, 0.245f), new(0.75f, 0.285f), new(0.94f, 0.30f), new(0.95f, 0.325f), new(0.985f, 0.325f), new(0.99f, 0.30f),
     ];
 
+    /// <summary>A ball on a slender foot.</summary>
     private static readonly Vector2[] worldCup =
     [
-        new(0f, 0.21f), new(0.06f, 0.215f), new(0.065f, 0.19f), new(0.10f, 0.195f), new(0.105f, 0.215f), new(0.16f, 0.205f), new(0.30f, 0.13f),
-        new(0.45f, 0.115f), new(0.58f, 0.16f), new(0.66f, 0.215f), new(0.74f, 0.255f), new(0.82f, 0.265f), new(0.90f, 0.235f), new(0.96f, 0.15f), new(0.99f, 0.02f),
+        new(0f, 0.20f), new(0.05f, 0.20f), new(0.055f, 0.175f), new(0.10f, 0.17f), new(0.14f, 0.10f), new(0.24f, 0.055f), new(0.38f, 0.06f), new(0.50f, 0.10f),
+        new(0.58f, 0.155f), new(0.61f, 0.16f), new(0.615f, 0.10f), new(0.64f, 0.123f), new(0.70f, 0.17f), new(0.785f, 0.19f), new(0.87f, 0.17f), new(0.93f, 0.123f),
+        new(0.96f, 0.074f), new(0.975f, 0f),
     ];
 
     private static readonly Texture silver = Painting.Compute("League cup", Columns, Rows, static (x, y) => Shade(x, y, leagueCup, new Vector3(0.93f, 0.97f, 1f), hasHandles: true), repeats: false);
@@ -79,6 +81,17 @@ public sealed class Cup : Graphic
         int next = Array.FindIndex(outline, point => point.X >= height);
         if (next <= 0) return outline[0].Y;
         Vector2 from = outline[next - 1], to = outline[next];
-        return Scalars.SmoothStep(from.Y, to.Y, (height - from.X) / (to.X - from.X));
+        float length = to.X - from.X, t = (height - from.X) / length, left = 1f - t;
+        // A curve through the points that never swings beyond them.
+        return left * left * (1f + 2f * t) * from.Y + t * t * (3f - 2f * t) * to.Y
+            + t * left * length * (left * SlopeAt(outline, next - 1) - t * SlopeAt(outline, next));
+    }
+
+    private static float SlopeAt(Vector2[] outline, int point)
+    {
+        if (point == 0 || point == outline.Length - 1) return 0f;
+        Vector2 before = outline[point] - outline[point - 1], after = outline[point + 1] - outline[point];
+        float into = before.Y / before.X, onward = after.Y / after.X;
+        return into * onward <= 0f ? 0f : 2f * into * onward / (into + onward);
     }
 }

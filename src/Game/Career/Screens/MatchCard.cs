@@ -34,10 +34,14 @@ public sealed class MatchCard : Surface
 
     private static void PaintLine(Painter painter, string text, float y, float taken)
     {
-        bool isTeam = Clubs.Find(text) is not null;
-        float x = Margin + (isTeam ? 44f : 0f);
-        if (isTeam) TeamBadge.Paint(painter, text, Margin, y, 32f);
-        var style = isTeam ? Lettering.Heading : Lettering.Strong;
-        painter.Text(isTeam ? Clubs.Find(text)!.NameInCapitals : text, style, Look.Chalk, x, y, painter.Width - x - Margin - taken, 32f);
+        if (Clubs.Find(text) is not { } club)
+        {
+            painter.Text(text, Lettering.Button, Look.Chalk, Margin, y, painter.Width - 2f * Margin, 66f, vertical: VerticalAlign.Top, wraps: true);
+            return;
+        }
+
+        const float Name = Margin + 48f;
+        TeamBadge.Paint(painter, text, Margin + 2f, y, 32f);
+        painter.Text(club.NameInCapitals, Lettering.Heading, Look.Chalk, Name, y, painter.Width - Name - Margin - taken, 32f);
     }
 }

@@ -10,7 +10,7 @@ public sealed class RefereeStatisticsPanel : Graphic
 {
     private const float Side = 32f;
 
-    private (string Title, int Value, CardKind? Card)[] totals = [];
+    private (string Title, int Value, Icon? Sign, CardKind Card)[] totals = [];
     private (string Title, string? Team, int Count)[] leaders = [];
 
     protected override void OnEnable()
@@ -18,11 +18,11 @@ public sealed class RefereeStatisticsPanel : Graphic
         var data = RefereeData.Load();
         totals =
         [
-            (Text("totalMatches"), data.matchesPlayed, null),
-            (Text("homeGoals"), data.homeGoalsTotal, null),
-            (Text("awayGoals"), data.awayGoalsTotal, null),
-            (Text("totalYellowCards"), data.yellowCardsTotal, CardKind.Yellow),
-            (Text("totalRedCards"), data.redCardsTotal, CardKind.Red),
+            (Text("totalMatches"), data.matchesPlayed, Icon.Whistle, default),
+            (Text("homeGoals"), data.homeGoalsTotal, Icon.Ball, default),
+            (Text("awayGoals"), data.awayGoalsTotal, Icon.Ball, default),
+            (Text("totalYellowCards"), data.yellowCardsTotal, null, CardKind.Yellow),
+            (Text("totalRedCards"), data.redCardsTotal, null, CardKind.Red),
         ];
         leaders =
         [
@@ -47,8 +47,9 @@ public sealed class RefereeStatisticsPanel : Graphic
 
     private void PaintTotal(Painter painter, int place, float x, float width)
     {
-        var (title, value, card) = totals[place];
-        if (card is { } kind) CardShape.Paint(painter, kind, x, 66f, 26f, 36f);
+        var (title, value, sign, card) = totals[place];
+        if (sign is null) CardShape.Paint(painter, card, x, 62f, 26f, 36f);
+        else painter.Sprite(sign.At(36f), x, 62f, Look.Pen);
         string number = value.ToString();
         painter.Text(number, Lettering.Number(number.Length > 3 ? 52f : 72f), Look.Pen, x, 104f, width - 12f, 84f);
         painter.Text(title, Lettering.Strong, Look.Pen2, x, 192f, width - 16f, 48f, vertical: VerticalAlign.Top, wraps: true);

@@ -7,7 +7,7 @@ namespace Whistlemark.Career.Screens;
 /// <summary>The sign before a team's name: a nation's flag, or a club's two colours.</summary>
 public sealed class TeamBadge : Graphic
 {
-    private const float FlagWidth = 1.36f, FlagHeight = 0.86f;
+    private const float FlagWidth = 1.3f, FlagHeight = 0.84f;
 
     private static readonly Sprite edge = new(12f, 12f, static brush => brush.Outline(0f, 0f, 12f, 12f, 2f, 1f, Look.Ink900.WithOpacity(0.55f))) { Border = 4f };
 

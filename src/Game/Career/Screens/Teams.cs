@@ -14,12 +14,12 @@ public sealed class Teams : Graphic
     // Where each figure ends, counted from the far edge of the page.
     private static readonly (string Key, float End)[] columns =
     [
-        ("table_played", 201f), ("table_won", 177f), ("table_drawn", 153f), ("table_lost", 129f), ("table_goals", 83f), ("table_difference", 50f), ("table_points", Side),
+        ("table_played", 205f), ("table_won", 182f), ("table_drawn", 160f), ("table_lost", 138f), ("table_goals", 83f), ("table_difference", 49f), ("table_points", Side),
     ];
 
     private Team[] ranked = [];
     private string[] heads = [], goals = [], differences = [];
-    private string title = "";
+    private string title = "", goesThrough = "";
     private string? home, away;
 
     /// <summary>True once anybody has played: before that, places say nothing.</summary>
@@ -37,6 +37,7 @@ public sealed class Teams : Graphic
         heads = [.. columns.Select(static column => Texts.Get("UITexts", column.Key))];
         goals = [.. ranked.Select(static team => $"{team.goalsFor}:{team.goalsAgainst}")];
         differences = [.. ranked.Select(static team => team.goalDifference > 0 ? $"+{team.goalDifference}" : $"{team.goalDifference}".Replace('-', '−'))];
+        goesThrough = Texts.Get("UITexts", "group_goes_through");
         title = Texts.Selected.Upper(SelectedLeague.IsWorldCup ? $"{Texts.Get("UITexts", "groupText")} {WorldCupData.GetCurrentGroupId()}" : Texts.Get("UITexts", "table_title"));
     }
 
@@ -54,8 +55,9 @@ public sealed class Teams : Graphic
 
         float height = Math.Clamp((painter.Height - Top - 20f) / Math.Max(ranked.Length, 1), LeastRow, MostRow);
         for (int i = 0; i < ranked.Length; i++) PaintRow(painter, i, Top + i * height, height);
-        // Two of a group go through for certain.
-        if (SelectedLeague.IsWorldCup && ranked.Length > 2) painter.Fill(Side, Top + 2f * height - 1f, width - 2f * Side, 3f, Look.Pen);
+        if (!SelectedLeague.IsWorldCup || ranked.Length < 3) return;
+        painter.Fill(Side, Top + 2f * height - 1f, width - 2f * Side, 3f, Look.Pen);
+        painter.Text(goesThrough, Lettering.Note, Look.Pen2, Side, Top + ranked.Length * height + 16f, width - 2f * Side, 60f, vertical: VerticalAlign.Top, wraps: true);
     }
 
     private void PaintRow(Painter painter, int place, float y, float height)

@@ -36,10 +36,10 @@ public sealed class UpgradeButton : Component
         var panel = (RectTransform)Transform;
         panel.AddIcon("Sign", Kind.Icon, 20f, 20f, 32f);
         panel.AddText("Name", Texts.Selected.Upper(Text(Kind.NameKey)), Lettering.Heading, 64f, 18f, Width - 84f, 36f);
-        panel.AddParagraph("Use", Text(Kind.UseKey), Lettering.Body, 20f, 64f, Width - 40f, 66f, colour: Look.Ash);
-        levelText = panel.AddText("Level", "", Lettering.Strong, 20f, 134f, 160f, 22f);
-        bar = panel.AddProgress("Bar", 20f, 160f, Width - 40f, 6f);
-        button = panel.AddButton($"Buy_{Kind.Type}", "", 16f, Height - 62f, Width - 32f, 46f, Icon.Coin);
+        panel.AddParagraph("Use", Text(Kind.UseKey), Lettering.Body, 20f, 58f, Width - 40f, 66f, colour: Look.Ash);
+        levelText = panel.AddText("Level", "", Lettering.Strong, 20f, 126f, 160f, 22f);
+        bar = panel.AddProgress("Bar", 20f, 153f, Width - 40f, 6f);
+        button = panel.AddButton($"Buy_{Kind.Type}", "", 16f, Height - 60f, Width - 32f, 46f, Icon.Coin);
         button.HoldSeconds = 0.5f;
         button.Click.Wire(OnUpgradeClick);
         buttonText = button.Get<ButtonFace>()!;

@@ -43,7 +43,8 @@ public sealed class WorldCupRoundOf32Panel : Component
     public static WorldCupRoundOf32Panel Build()
     {
         var canvas = Canvas.Create("KnockoutCanvas", order: 12, keepsPicture: true);
-        Backdrop.AddTo(canvas);
+        // Lines of a pitch would read as lines of the bracket.
+        canvas.Transform.AddStretched("Backdrop").Add(new Image { Colour = Look.Ink900, BlocksPointer = true });
         var panel = new WorldCupRoundOf32Panel();
         panel.BuildFrame(canvas.AddFrame());
         canvas.Owner.Add(panel);

@@ -48,8 +48,6 @@ public static class HubScene
         frame.Add(tabs);
 
         AddNews(frame);
-        LocalizedHints.AddTo(frame, ("Enter", PadButton.South, "hint_choose"), ("←→", PadButton.None, "hint_week"),
-            ("R", PadButton.North, "hint_rename"), ("Esc", PadButton.East, "hint_home"));
     }
 
     private static void AddReferee(RectTransform frame, RefereeManager manager)
@@ -69,7 +67,7 @@ public static class HubScene
         page.AddParagraph("Skipped", "", Lettering.Note, 20f, 514f, 236f, 36f, colour: Look.Pen2).InTheirLanguage("matches_skipped");
         page.AddButton("LeaveLeagueButton", "", 272f, 514f, 160f, 34f, style: Lettering.StrongNote, align: TextAlign.Centre)
             .InTheirLanguage("leave_league").Click.Wire(season.ShowContractPanel);
-    });
+    }, ("←→", PadButton.None, "hint_week"));
 
     private static SceneObject AddUpgrades(RectTransform frame, RefereeManager manager) => AddContent(frame, "Upgrades", content =>
     {
@@ -82,11 +80,13 @@ public static class HubScene
         watch.Owner.Add(coins);
     });
 
-    private static SceneObject AddContent(RectTransform frame, string name, Action<RectTransform> fill)
+    /// <summary>A tab's own part of the screen, with its own line of hints.</summary>
+    private static SceneObject AddContent(RectTransform frame, string name, Action<RectTransform> fill, params (string, PadButton, string)[] hints)
     {
-        var content = frame.AddRect(name, ContentLeft, Top, ContentWidth, ContentHeight);
-        fill(content);
-        return content.Owner;
+        var tab = frame.AddRect(name, 0f, 0f, ScreenSpace.DesignWidth, ScreenSpace.DesignHeight);
+        fill(tab.AddRect("Content", ContentLeft, Top, ContentWidth, ContentHeight));
+        LocalizedHints.AddTo(tab, [("Enter", PadButton.South, "hint_choose"), .. hints, ("R", PadButton.North, "hint_rename"), ("Esc", PadButton.East, "hint_home")]);
+        return tab.Owner;
     }
 
     private static void AddNews(RectTransform frame)
