@@ -14,6 +14,9 @@ public sealed partial class TeamAIManager
     /// <summary>Whom they protest to; looked for when there is none.</summary>
     public SceneObject? refereeTransform;
 
+    /// <summary>Somebody stands before the referee and complains.</summary>
+    public bool IsFacingProtest => protests.AreOn;
+
     public SceneObject? ResolveRefereeTransform() =>
         refereeTransform.OrNone() ?? (refereeTransform = SceneManager.Find<DivereFPSController>()?.Owner);
 

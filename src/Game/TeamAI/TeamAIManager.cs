@@ -49,6 +49,7 @@ public sealed partial class TeamAIManager : Component
         crosses = new Crosses(this);
         goalReactions = new GoalReactions(this);
         protests = new Protests(this);
+        substitutions = new Substitutions(this);
     }
 
     /// <summary>Sides of the pitch, not clubs: the clubs change sides at half time.</summary>
@@ -145,9 +146,11 @@ public sealed partial class TeamAIManager : Component
     protected override void OnFirstFrame()
     {
         ballRb ??= ball?.Get<RigidBody>();
+        EarlierSubstitutions.Restore(this);
         Bind(A);
         Bind(B);
         PushTeammates();
+        substitutions.Plan();
         PrepareKickoff(TeamSide.A);
     }
 
@@ -155,6 +158,7 @@ public sealed partial class TeamAIManager : Component
     {
         KeepFormations();
         if (!ball.IsAlive()) return;
+        substitutions.Update();
         if (isFrozen)
         {
             restarts.Corner.Clear();
@@ -195,6 +199,7 @@ public sealed partial class TeamAIManager : Component
         StopRuns();
         ForgetPasses();
         protests.Close();
+        substitutions.Close();
     }
 
     private void Bind(Team team)

@@ -19,7 +19,7 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
     [
         ["FinishMatchButton"], ["FirstHalfButton"], ["HomeThrowButton", "AwayThrowButton"], ["GoalKickButton", "CornerButton"],
         ["GoalButton", "NoGoalButton"], ["FoulHomeButton", "FoulAwayButton", "FoulExitButton"], ["WallTickButton", "WallTickButton", "WallCloseButton"],
-        ["CornerKickPanelWhistle"], ["StartFoulPanelWhistle", "StartFoulPanelWall"], ["StartMatchButton"],
+        ["CornerKickPanelWhistle"], ["FourthOfficialBenchPanel"], ["StartFoulPanelWhistle", "StartFoulPanelWall"], ["StartMatchButton"],
     ];
 
     private readonly Dictionary<string, Button> buttons = [];

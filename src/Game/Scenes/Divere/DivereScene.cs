@@ -22,6 +22,7 @@ public static class DivereScene
         var hud = ScreensPart.Build(referee, cameras);
         ControlsPart.Build(referee, cameras, hud);
         RefereeingPart.Build(ball, teams, referee, cameras, hud);
+        TeamScreensPart.Build(teams, hud);
         var lineUps = new SceneObject("Line-ups");
         lineUps.Add<MatchSceneCheck>();
         lineUps.Add<TeamSetup>();

@@ -4,7 +4,7 @@ using static Whistlemark.Players.AIPlayerController;
 namespace Whistlemark.TeamAI;
 
 /// <summary>From the kick until somebody has won the ball: the attackers run to meet it, the defenders stay with their men.</summary>
-internal sealed class CornerAftermath(TeamAIManager manager, Corner corner, CornerPosts posts)
+internal sealed class CornerAftermath(TeamAIManager manager, CornerKick corner, CornerPosts posts)
 {
     /// <summary>A ball lower than this can be played by anybody.</summary>
     private const float WithinReach = 1.2f;

@@ -8,7 +8,7 @@ using static Whistlemark.TeamAI.TeamAIManager;
 namespace Whistlemark.TeamAI;
 
 /// <summary>The kick of a corner. The ball goes when the foot gets to it, whatever the motion does, and bends away from the keeper.</summary>
-internal sealed class CornerCross(TeamAIManager manager, Corner corner)
+internal sealed class CornerCross(TeamAIManager manager, CornerKick corner)
 {
     /// <summary>For how long nobody can claim a ball that has just been set down or kicked.</summary>
     public const float ReleaseGuard = 0.24f;

@@ -3,7 +3,7 @@ using Whistlemark.Players;
 namespace Whistlemark.TeamAI;
 
 /// <summary>While everybody waits for a corner, now and then somebody points, waves or talks.</summary>
-internal sealed class CornerGestures(TeamAIManager manager, Corner corner, CornerPosts posts)
+internal sealed class CornerGestures(TeamAIManager manager, CornerKick corner, CornerPosts posts)
 {
     private const float Fade = 0.32f;
 

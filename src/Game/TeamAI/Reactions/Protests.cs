@@ -17,6 +17,8 @@ internal sealed class Protests(TeamAIManager manager)
 
     private ReactionValues Values => manager.reactionValues;
 
+    public bool AreOn => protesters.Count > 0;
+
     public bool Includes(AIPlayerController player) => protesters.Exists(known => known.Player == player);
 
     /// <summary>Any protest that is going on ends; whether a new one begins is chance.</summary>

@@ -21,7 +21,7 @@ internal sealed class Restarts(TeamAIManager manager)
 
     public Penalty Penalty { get; } = new(manager);
 
-    public Corner Corner { get; } = new(manager);
+    public CornerKick Corner { get; } = new(manager);
 
     public bool IsPastGuard => GameTime.Now - startedAt >= manager.restartValues.phaseGuardDelay;
 

@@ -12,7 +12,7 @@ namespace Whistlemark.TeamAI;
 /// A corner: both teams take their posts, the kicker crosses, and the posts last until somebody has won the ball. Each
 /// corner has a token, from which its variety is drawn and by which a late call knows that it is too late.
 /// </summary>
-internal sealed class Corner : Restart
+internal sealed class CornerKick : Restart
 {
     private readonly BallHold hold = new();
     private readonly CornerPosts posts = new();
@@ -22,7 +22,7 @@ internal sealed class Corner : Restart
     private int lastToken, crew;
     private double nextCheck;
 
-    public Corner(TeamAIManager manager)
+    public CornerKick(TeamAIManager manager)
         : base(manager)
     {
         cross = new CornerCross(manager, this);

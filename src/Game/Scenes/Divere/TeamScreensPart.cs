@@ -1,0 +1,30 @@
+using Whistlemark.App.Widgets;
+using Whistlemark.Engine.Input;
+using Whistlemark.Engine.UI;
+using Whistlemark.Match;
+using Whistlemark.TeamAI;
+
+namespace Whistlemark.Scenes.Divere;
+
+/// <summary>What the teams want of the referee, at the left edge of his screen.</summary>
+internal static class TeamScreensPart
+{
+    public static void Build(TeamAIManager teams, MatchHud hud)
+    {
+        new SceneObject("Team requests").Add(new TeamRequests
+        {
+            teams = teams,
+            LetOn = Add("FourthOfficialBenchPanel", "team_let_on", 84f, Icon.Substitution, Key.U, PadButton.DpadRight),
+            WaveOff = Add("WaveOffButton", "team_wave_off", 140f, Icon.Talk, Key.G, PadButton.DpadLeft),
+        });
+
+        Button Add(string name, string text, float y, Icon icon, Key key, PadButton pad)
+        {
+            var button = hud.Canvas.Transform.AddButton(name, "", 24f, y, 290f, 48f, icon, corner: Corner.BottomLeft).InTheirLanguage(text);
+            button.Owner.Add(new Entrance());
+            (button.Shortcut, button.PadShortcut, button.Focusable) = (key, pad, false);
+            button.Owner.SetActive(false);
+            return button;
+        }
+    }
+}
