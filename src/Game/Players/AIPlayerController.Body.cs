@@ -15,6 +15,9 @@ public sealed partial class AIPlayerController
     /// <summary>A defender with nobody to mark looks at the ball.</summary>
     public bool defenderFaceBall = true;
 
+    private Vector3 kickDirection;
+    private double kickSeenUntil;
+
     internal Transform Facing => visual.OrNone()?.Transform ?? Transform;
 
     internal Vector3 Forward => Facing.Forward.Flat().NormalizedOrZero();
@@ -41,6 +44,13 @@ public sealed partial class AIPlayerController
         animator.SetBool("isRunning", velocity.Length() > 0.1f);
     }
 
+    /// <summary>Turns him after a ball that he has just kicked, so that his leg goes the way of the ball.</summary>
+    internal void FollowKick(Vector3 velocity)
+    {
+        kickDirection = velocity;
+        kickSeenUntil = GameTime.Now + 0.3;
+    }
+
     internal void ReturnToLocomotion(float fade)
     {
         if (animator.IsAlive() && !animator.CurrentState().Is(LocomotionState)) animator.CrossFade(LocomotionState, fade);
@@ -57,7 +67,8 @@ public sealed partial class AIPlayerController
     {
         var velocity = Locomotion;
         if (tackling.Faces()) return;
-        if (post.IsHeld)
+        if (GameTime.Now < kickSeenUntil) TurnTo(kickDirection, 20f);
+        else if (post.IsHeld)
         {
             velocity = post.Show(velocity);
             TurnTo(post.FacingPoint - Position, 8f);

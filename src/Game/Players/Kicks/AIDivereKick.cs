@@ -74,6 +74,7 @@ public sealed partial class AIDivereKick : Component
         ball.Velocity = velocity;
         ball.AngularVelocity = Vector3.Zero;
         LastKickTime = GameTime.Now;
+        selfCtrl.OrNone()?.FollowKick(velocity);
         MatchDataTransfer.RecordAppliedKick(this);
     }
 

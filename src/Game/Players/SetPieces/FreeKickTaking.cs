@@ -26,7 +26,7 @@ internal sealed class FreeKickTaking(AIPlayerController player) : Taking(player)
 
     public void Kick()
     {
-        if (!CanTake || isTaken || !IsBehindBall()) return;
+        if (!CanKick || isTaken || !IsBehindBall()) return;
         var place = Ball - WayTo(Player.opponentGoal) * Values.freeKickKickBackOffset;
         if (!Reach(place, Values.freeKickKickArriveDist, thenFaces: Player.opponentGoal)) return;
         isTaken = true;

@@ -20,7 +20,7 @@ internal sealed class KickOffTaking(AIPlayerController player) : Taking(player)
 
     public void Kick()
     {
-        if (!CanTake || !Reach(Ball, Values.kickoffBallTouchDist) || isDone) return;
+        if (!CanKick || !Reach(Ball, Values.kickoffBallTouchDist) || isDone) return;
         if (Player.aiDivereKick.OrNone()?.PerformPass() != true) return;
         isDone = true;
         Player.SetRole(AIRole.Support, Player.anchorPoint);

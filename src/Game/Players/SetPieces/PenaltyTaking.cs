@@ -37,7 +37,7 @@ internal sealed class PenaltyTaking(AIPlayerController player) : Taking(player)
 
     public void Kick()
     {
-        if (!CanTake) return;
+        if (!CanKick) return;
         if (isTaken || Goal is not { } goal)
         {
             Player.Halt();

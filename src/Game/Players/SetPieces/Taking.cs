@@ -17,6 +17,9 @@ internal abstract class Taking(AIPlayerController player)
     /// <summary>There is a ball to take and he can walk to it.</summary>
     protected bool CanTake => Player.ball.IsAlive() && Player.agent.IsAlive();
 
+    /// <summary>The ball lies there; one that rolls has been played.</summary>
+    protected bool CanKick => CanTake && !(Player.ballRb.OrNone()?.Velocity.Length() > 1f);
+
     protected static Vector3 RightOf(Vector3 way) => new(way.Z, 0f, -way.X);
 
     /// <summary>From the ball to a goal, along the ground.</summary>

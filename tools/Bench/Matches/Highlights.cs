@@ -1,0 +1,108 @@
+using System.Numerics;
+using Whistlemark.App;
+using Whistlemark.Engine.Rendering;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Players;
+using static Whistlemark.Players.AIPlayerController;
+
+namespace Whistlemark.Bench.Matches;
+
+/// <summary>Plays a match until a certain thing happens and shows it from close by, picture after picture.</summary>
+internal static class Highlights
+{
+    private const int MostHalves = 20, HalfSteps = 60 * 175;
+
+    private static readonly Dictionary<string, Func<AIPlayerController, bool>> moments = new()
+    {
+        ["dribble"] = static player => player.role == AIRole.BallCarrier && player.divereKick is { HasBallPossession: true },
+        ["pass"] = static player => player.aiDivereKick!.LastKickTime == GameTime.Now,
+        ["shot"] = static player => player.aiDivereKick!.LastKickTime == GameTime.Now && player.divereComponents!.ballRigidbody!.Velocity.Length() > 18f
+            && Vector3.Distance(player.Transform.Position, player.opponentGoal!.Transform.Position) < 24f,
+        ["tackle"] = static player => player.IsTackling,
+        ["fall"] = static player => player.IsKnockedDown,
+        ["hurt"] = static player => player.IsInjured,
+        ["kickoff"] = static player => player.role == AIRole.KickoffKicker,
+        ["freekick"] = static player => player.role == AIRole.FoulKicker,
+        ["penalty"] = static player => player.role == AIRole.PenaltyKicker,
+        ["corner"] = static player => player.role == AIRole.CornerKicker,
+        ["throw"] = static player => player.role == AIRole.ThrowKicker,
+        ["wall"] = static player => player.IsWallJumpLocked,
+    };
+
+    public static string Help => string.Join("|", moments.Keys) + " FILE.png [--nth N] [--seed N] [--frames N] [--every S] [--after S] [--from METRES]  what happened, seen from close by";
+
+    public static int Run(Arguments arguments)
+    {
+        if (arguments[0] is not { } what || !moments.TryGetValue(what, out var happens)) return 2;
+        GameWindow.Open("Whistlemark bench", 960, 540);
+        AppServices.Install();
+        ScriptedReferee referee = null!;
+        AIPlayerController? hero = null;
+        ulong seed = (ulong)arguments.Number("seed", 1);
+        int left = (int)arguments.Number("nth", 1);
+        for (int half = 0; half < MostHalves && hero is null; half++, seed++)
+        {
+            Runtime.Start(seed);
+            SceneCatalogue.Register();
+            MatchDay.Prepare(arguments);
+            if (!SceneManager.Load("Divere")) return 1;
+            Runtime.Step();
+            referee = new ScriptedReferee(static _ => { }, goalless: false);
+            referee.Enter();
+            hero = WaitFor(happens, referee, ref left);
+        }
+
+        if (hero is null)
+        {
+            Console.Error.WriteLine($"No {what} in {MostHalves} halves.");
+            return 1;
+        }
+
+        Console.WriteLine($"seed {seed - 1}, {GameTime.Now:F1} s: {hero.Name}");
+        var pictures = new Raylib_cs.Image[(int)arguments.Number("frames", 12)];
+        Play(arguments.Number("after", 0), referee);
+        for (int i = 0; i < pictures.Length; i++)
+        {
+            Play(arguments.Number("every", 0.15), referee);
+            Follow(hero, (float)arguments.Number("from", 8));
+            GameWindow.Draw();
+            GameWindow.Draw();
+            pictures[i] = WindowCapture.Take();
+        }
+
+        return Raylib_cs.Raylib.ExportImage(Shot.ContactSheet(pictures), arguments[1] ?? what + ".png") ? 0 : 1;
+    }
+
+    private static AIPlayerController? WaitFor(Func<AIPlayerController, bool> happens, ScriptedReferee referee, ref int times)
+    {
+        var players = SceneManager.FindAll<AIPlayerController>().FindAll(static player => player.Enabled);
+        AIPlayerController? last = null;
+        for (int i = 0; i < HalfSteps; i++)
+        {
+            Runtime.Step();
+            referee.Act();
+            var now = players.Find(player => player.IsActiveAndEnabled && happens(player));
+            if (now is not null && now != last && --times == 0) return now;
+            last = now;
+        }
+
+        return null;
+    }
+
+    private static void Play(double seconds, ScriptedReferee referee)
+    {
+        for (double until = GameTime.Now + seconds; GameTime.Now < until - 1e-6;)
+        {
+            Runtime.Step();
+            referee.Act();
+        }
+    }
+
+    private static void Follow(AIPlayerController hero, float distance)
+    {
+        var place = hero.Transform.Position + new Vector3(0f, 0.8f, 0f);
+        var eye = place + new Vector3(-distance, distance * 0.35f, -distance * 0.4f);
+        ViewPoint.Take(FormattableString.Invariant($"{eye.X},{eye.Y},{eye.Z}>{place.X},{place.Y},{place.Z}@45"));
+    }
+}
