@@ -29,6 +29,7 @@ public static class AppServices
         SceneManager.SceneLoaded += ApplyLookSpeed;
 
         _ = MobileQualityManager.Instance;
+        new SceneObject("BootTime").Add<BootTime>();
         new SceneObject("AdsManager").Add<AdsManager>();
         LoadingScreen.Create();
         SoundSettings.Apply();
