@@ -23,9 +23,9 @@ public sealed class SponsorBreaks : IAdService
     public void Start(Action<IReadOnlyDictionary<string, bool>?> answer) =>
         Task.Run(() => answer(new Dictionary<string, bool> { ["Sponsor breaks"] = true }));
 
-    public async void Load(AdKind kind, Action<IAd?, string?> answer)
+    public void Load(AdKind kind, Action<IAd?, string?> answer) => Task.Run(async () =>
     {
-        await Task.Delay(loadTime).ConfigureAwait(false);
+        await Task.Delay(loadTime);
         answer(new SponsorAd(kind), null);
-    }
+    });
 }

@@ -55,9 +55,9 @@ public sealed class NotificationManager : Component
     /// Yesterday's call for this evening and today's own would come in the same minute, so a reminder that still
     /// waits gives way to its successor.
     /// </summary>
-    private static async void ScheduleLocalizedNotification(string name, string tableKey, DateTime at)
+    private static void ScheduleLocalizedNotification(string name, string tableKey, DateTime at)
     {
-        if (await Texts.FindAsync("NotificationTexts", tableKey) is not { } text) return;
+        if (Texts.Find("NotificationTexts", tableKey) is not { } text) return;
         Service.Schedule(name, Channel, "Whistlemark", text, at);
         Log.Info($"✅ Bildirim gönderildi: {text}");
     }

@@ -38,7 +38,10 @@ public sealed class HomeStage : Component
     /// <summary>He lifts the whistle to his mouth, if he is there already.</summary>
     public void Whistle() => animator.OrNone()?.SetTrigger("whistle");
 
-    protected override void OnFirstFrame() => StartSequence(CoRaise());
+    protected override void OnFirstFrame()
+    {
+        if (GameWindow.IsOpen) StartSequence(CoRaise());
+    }
 
     protected override void OnEnable() => Texts.LocaleChanged += Arrange;
 

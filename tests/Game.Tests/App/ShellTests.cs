@@ -1,0 +1,124 @@
+using Whistlemark.App;
+using Whistlemark.App.Loading;
+using Whistlemark.App.Notices;
+using Whistlemark.Career;
+using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.Storage;
+using Whistlemark.Engine.UI;
+using Whistlemark.Match;
+using Whistlemark.Tests.Career;
+
+namespace Whistlemark.Tests.App;
+
+/// <summary>The way from the first start into a season and through the settings, with each device alone.</summary>
+public sealed class ShellTests : CareerTest
+{
+    private const string OpenHome = "wait:0.5; ";
+
+    public ShellTests()
+    {
+        Settings.Reload();
+        AppServices.Install();
+        Runtime.Start(seed: 1);
+        SceneCatalogue.Register();
+        Texts.Selected = Texts.Locales[0];
+        SceneManager.Load("Home");
+    }
+
+    [Theory]
+    [InlineData("key:Enter; key:Enter; wait:0.5; key:Enter; key:Down; wait:0.4; key:Enter; wait:0.3")]
+    [InlineData("pad:South; pad:South; wait:0.5; pad:South; pad:DpadDown; wait:0.4; pad:South; wait:0.3")]
+    [InlineData("click:AcceptPrivacy; click:CareerButton; wait:0.5; click:CloseInfo; click:Royal; wait:0.4; click:ChooseLeague; wait:0.3")]
+    public void A_new_referee_reaches_his_season(string moves)
+    {
+        Play(OpenHome + moves);
+        Assert.Equal("Hub", SceneManager.Active.Name);
+        Assert.Equal("Royal First Division", SelectedLeague.Current.Name);
+        Assert.Equal(2, RefereeData.Load().currentLeagueIndex);
+    }
+
+    [Theory]
+    [InlineData("key:Enter; key:Down; key:Enter; wait:0.2; key:Right; key:Down; key:Right; key:Down; key:Left; key:Down; key:Right; key:Escape")]
+    [InlineData("pad:South; pad:DpadDown; pad:South; wait:0.2; pad:DpadRight; pad:DpadDown; pad:DpadRight; pad:DpadDown; pad:DpadLeft; pad:DpadDown; pad:DpadRight; pad:East")]
+    public void Settings_change_at_once_and_outlive_the_game(string moves)
+    {
+        Play(OpenHome + moves);
+        Settings.Reload();
+        Assert.Equal(4, MatchTimeSettings.GetHalfDurationMinutes());
+        Assert.Equal(1, Settings.GetNumber("mobile_graphics_quality_v1"));
+        Assert.Equal(0, Settings.GetNumber("mobile_frame_rate_mode_v1"));
+        Assert.Equal(55, Settings.GetNumber("divere_touch_sensitivity"));
+        Assert.False(SceneManager.FindByName("SettingsPanel", includeInactive: true)!.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void Every_visible_text_follows_the_language_and_the_choice_is_remembered()
+    {
+        Play(OpenHome + "key:Enter; key:Down; key:Down; key:Right");
+        Assert.Equal("HAKEMLİĞE BAŞLA", SceneManager.FindByName("CareerButton")!.Get<ITextLabel>()!.Text);
+        Assert.Equal("Ayarlar", SceneManager.FindByName("SettingsButton")!.Get<ITextLabel>()!.Text);
+
+        Texts.Selected = Texts.Locales[0];
+        PlayerLanguage.Restore();
+        Assert.Equal("tr", Texts.Selected.Code);
+    }
+
+    [Fact]
+    public void The_privacy_page_stays_away_once_it_was_accepted()
+    {
+        Play(OpenHome);
+        Assert.True(SceneManager.FindByName("PrivacyPage", includeInactive: true)!.ActiveInHierarchy);
+        Play("key:Enter");
+        SceneManager.Load("Home");
+        Play("wait:0.2");
+        Assert.False(SceneManager.FindByName("PrivacyPage", includeInactive: true)!.ActiveInHierarchy);
+    }
+
+    [Theory]
+    [InlineData("Nowhere")]
+    [InlineData("Unprepared")]
+    [InlineData("Unbuilt")]
+    public void A_scene_that_fails_to_load_gives_the_player_back_with_a_word(string scene)
+    {
+        SceneManager.Register(new SceneDefinition("Unprepared", static _ => { }) { Prepare = static _ => throw new IOException("no disk") });
+        SceneManager.Register(new SceneDefinition("Unbuilt", static _ => throw new InvalidOperationException("no grass")));
+        Load(scene);
+        Assert.Equal("Home", SceneManager.Active.Name);
+        Assert.Equal(Texts.Get("UITexts", "load_failed"), Notice.Shown);
+    }
+
+    [Fact]
+    public void A_loaded_scene_shows_only_when_the_screen_has_done_its_time()
+    {
+        SceneManager.Register(new SceneDefinition("Quick", static _ => { }));
+        double before = GameTime.RealNow;
+        Load("Quick");
+        Assert.Equal("Quick", SceneManager.Active.Name);
+        Assert.True(GameTime.RealNow - before > AsyncLoader.Instance!.minShowTime);
+    }
+
+    private static void Load(string scene)
+    {
+        Play(OpenHome);
+        var loader = AsyncLoader.Instance!;
+        loader.LoadScene(scene);
+        loader.LoadScene("Hub");
+        for (int i = 0; i < 1000 && loader.IsLoading; i++)
+        {
+            Runtime.Step();
+            Thread.Sleep(1);
+        }
+
+        Assert.False(loader.IsLoading);
+        Assert.False(loader.loadingScreen!.ActiveSelf);
+    }
+
+    private static void Play(string moves)
+    {
+        var script = new InputScript(moves);
+        while (script.Step()) Runtime.Step();
+        Runtime.Step();
+    }
+}
