@@ -54,6 +54,15 @@ public sealed class ShellTests : CareerTest
     }
 
     [Fact]
+    public void Settings_need_no_more_than_a_mouse()
+    {
+        Play(OpenHome + "click:AcceptPrivacy; click:SettingsButton; wait:0.2; click:GraphicsChoice; drag:LookSpeedSlider,90,0; click:LanguageChoice");
+        Assert.Equal(2, Settings.GetNumber("mobile_graphics_quality_v1"));
+        Assert.NotEqual(50, Settings.GetNumber("divere_touch_sensitivity", 50));
+        Assert.Equal("tr", Texts.Selected.Code);
+    }
+
+    [Fact]
     public void Every_visible_text_follows_the_language_and_the_choice_is_remembered()
     {
         Play(OpenHome + "key:Enter; key:Down; key:Down; key:Right");

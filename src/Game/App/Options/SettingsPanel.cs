@@ -93,11 +93,11 @@ public sealed class SettingsPanel : Component
         consent.Click.Wire(static () => AdsManager.I?.ShowPrivacyOptionsForm());
         int rows = duringMatch ? 6 : 7, row = 0;
         var panel = frame.AddInkPanel("SettingsPanel", 72f, 112f, 1136f, rows * SettingsRow.Height + 19f);
-        if (!duringMatch) halfDuration = (halfRow = new SettingsRow(panel, row++, "HalfDuration", "minutes_per_half")).AddSegments("HalfDurationChoice");
-        graphics = (graphicsRow = new SettingsRow(panel, row++, "Graphics", "graphics_quality")).AddSegments("GraphicsChoice");
-        frameRate = (frameRateRow = new SettingsRow(panel, row++, "FrameRate", "frame_rate")).AddSegments("FrameRateChoice");
+        if (!duringMatch) halfDuration = (halfRow = new SettingsRow(panel, row++, "HalfDuration", "minutes_per_half")).AddSegments("HalfDurationChoice", 4);
+        graphics = (graphicsRow = new SettingsRow(panel, row++, "Graphics", "graphics_quality")).AddSegments("GraphicsChoice", profiles.Length);
+        frameRate = (frameRateRow = new SettingsRow(panel, row++, "FrameRate", "frame_rate")).AddSegments("FrameRateChoice", 2);
         sensitivity = new SettingsRow(panel, row++, "LookSpeed", "touch_sensitivity").AddSlider("LookSpeedSlider");
-        highlight = (highlightRow = new SettingsRow(panel, row++, "Highlight", "nearest_player")).AddSegments("HighlightChoice");
+        highlight = (highlightRow = new SettingsRow(panel, row++, "Highlight", "nearest_player")).AddSegments("HighlightChoice", 2);
         volume = new SettingsRow(panel, row++, "Sound", "sound").AddSlider("SoundSlider");
         new SettingsRow(panel, row, "Language", "language").AddCarousel("LanguageChoice").Owner.Add(new LoginLanguageSelector());
         sensitivity.WholeNumbers = volume.WholeNumbers = true;

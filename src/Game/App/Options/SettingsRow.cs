@@ -32,7 +32,7 @@ internal sealed class SettingsRow
         }
     }
 
-    public Segments AddSegments(string name) => place.AddSegments(name, [], ControlX, (Height - 44f) / 2f);
+    public Segments AddSegments(string name, int options) => place.AddSegments(name, new string[options], ControlX, (Height - 44f) / 2f);
 
     public Slider AddSlider(string name) => place.AddSlider(name, 0f, 100f, ControlX, (Height - 24f) / 2f);
 
