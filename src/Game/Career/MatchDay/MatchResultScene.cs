@@ -67,7 +67,9 @@ public sealed class MatchResultScene : Component
     {
         bool free = !isFinishing && !adFlowInProgress;
         if (finishMatchButton.IsAlive()) finishMatchButton.Interactable = free;
-        if (finishMatchX2Button.IsAlive()) finishMatchX2Button.Interactable = free && CanFinishDoubled;
+        if (!finishMatchX2Button.IsAlive()) return;
+        finishMatchX2Button.Owner.SetActive(adFlowInProgress || CanFinishDoubled);
+        finishMatchX2Button.Interactable = free && CanFinishDoubled;
     }
 
     private static bool IsDrawnKnockout() =>

@@ -1,5 +1,6 @@
 using Whistlemark.Dialogue;
 using Whistlemark.Match;
+using Whistlemark.Presentation;
 using Whistlemark.Refereeing;
 
 namespace Whistlemark.Career;
@@ -69,5 +70,6 @@ public static class MatchSelection
     {
         FirstHalfData.ResetData();
         MatchEndManager.isMatchEnded = false;
+        WeatherManager.ResetWeather();
     }
 }

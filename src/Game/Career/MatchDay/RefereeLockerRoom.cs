@@ -32,6 +32,9 @@ public sealed class RefereeLockerRoom : Component
     /// <summary>What is on offer; none after a threat or an answer.</summary>
     public BribeOffer? CurrentBribe { get; private set; }
 
+    /// <summary>A drawn knockout tie comes back for more.</summary>
+    public static bool IsExtraTimeNext => ComingPhase() is Phase.ExtraTimeFirstHalf or Phase.ExtraTimeSecondHalf;
+
     /// <summary>Coins for a win or a card of one of the two teams, more of them for a referee who is known to listen.</summary>
     public static BribeOffer CreateRandomBribe(string home, string away)
     {
@@ -151,8 +154,7 @@ public sealed class RefereeLockerRoom : Component
     {
         if (!fadePanel.IsAlive()) yield break;
         fadePanel.Owner.SetActive(true);
-        bool isExtraTime = ComingPhase() is Phase.ExtraTimeFirstHalf or Phase.ExtraTimeSecondHalf;
-        if (fadeText.IsAlive()) fadeText.Text = Texts.Get(Table, isExtraTime ? "extraTimeStarting" : "secondHalfStarting");
+        if (fadeText.IsAlive()) fadeText.Text = Texts.Get(Table, IsExtraTimeNext ? "extraTimeStarting" : "secondHalfStarting");
         for (fadePanel.Alpha = 0f; fadePanel.Alpha < 1f; fadePanel.Alpha += FadePerSecond * GameTime.Delta) yield return Wait.Frame;
         yield return Wait.Seconds(1.5f);
         for (fadePanel.Alpha = 1f; fadePanel.Alpha > 0f; fadePanel.Alpha -= FadePerSecond * GameTime.Delta) yield return Wait.Frame;

@@ -24,16 +24,6 @@ public sealed class Upgrades
         _ => 1,
     };
 
-    /// <summary>How many cards of each colour the referee may show in one half: his authority decides.</summary>
-    public (int Yellow, int Red) CardsEachHalf => authorityLevel switch
-    {
-        <= 10 => (4, 2),
-        <= 30 => (5, 3),
-        <= 50 => (7, 4),
-        <= 80 => (10, 5),
-        _ => (12, 6),
-    };
-
     /// <summary>What the next level costs.</summary>
     public int PriceOf(string type, int baseCost) => baseCost * Math.Max(LevelOf(type), 1);
 

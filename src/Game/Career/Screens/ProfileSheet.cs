@@ -4,6 +4,7 @@ using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Refereeing;
 
 namespace Whistlemark.Career.Screens;
 
@@ -88,7 +89,7 @@ public sealed class ProfileSheet : Graphic
 
     private void PaintCards(Painter painter, float y)
     {
-        var (yellow, red) = profile.upgrades.CardsEachHalf;
+        var (yellow, red) = CardAllowance.OfAuthority(profile.upgrades.authorityLevel);
         CardShape.Paint(painter, CardKind.Yellow, Side, y, 13f, 18f);
         painter.Text(Numbers.Of(yellow), Lettering.Number(16f), Look.Chalk, Side + 20f, y - 2f, 24f, 22f);
         CardShape.Paint(painter, CardKind.Red, Side + 46f, y, 13f, 18f);

@@ -18,16 +18,6 @@ public sealed class WorldCupRoundOf32Panel : Component
     private const int Columns = 4;
     private const float Left = 40f, ColumnStep = 312f, Top = 136f, RowStep = 64.5f;
 
-    private static readonly Dictionary<string, string> stageNames = new()
-    {
-        [WorldCupBracketResolver.RoundOf32StageId] = "worldCupRoundOf32",
-        [WorldCupBracketResolver.RoundOf16StageId] = "worldCupRoundOf16",
-        [WorldCupBracketResolver.QuarterFinalsStageId] = "worldCupQuarterFinals",
-        [WorldCupBracketResolver.SemiFinalsStageId] = "worldCupSemiFinals",
-        [WorldCupBracketResolver.BronzeFinalStageId] = "worldCupThirdPlaceMatch",
-        [WorldCupBracketResolver.FinalStageId] = "worldCupFinal",
-    };
-
     private readonly Dictionary<KnockoutDisplayMatch, Button> boxes = [];
     private List<WorldCupBracketResolver.ActiveKnockoutStage> stages = [];
     private KnockoutTree tree = null!;
@@ -80,8 +70,6 @@ public sealed class WorldCupRoundOf32Panel : Component
         MatchSelection.Select(match);
         loader.LoadScene("Divere");
     }
-
-    private static string NameOf(string stageId) => Texts.Get("UITexts", stageNames[stageId]);
 
     private void BuildFrame(RectTransform rect)
     {
@@ -138,7 +126,7 @@ public sealed class WorldCupRoundOf32Panel : Component
             var round = tree.Rounds[firstRound + column];
             int half = isRest ? round.Count : round.Count / 2, from = isRest ? 0 : view * half;
             float x = Left + column * ColumnStep;
-            page.AddText("Round", NameOf(round[0].StageId), Lettering.Button, x, 92f, KnockoutMatchFace.Width, 24f, colour: column == 0 ? Look.Chalk : Look.Ash);
+            page.AddText("Round", WorldCupBracketResolver.GetStageName(round[0].StageId), Lettering.Button, x, 92f, KnockoutMatchFace.Width, 24f, colour: column == 0 ? Look.Chalk : Look.Ash);
             for (int i = 0; i < half; i++)
             {
                 float y = Top + RowStep * ((i + 0.5f) * (1 << column) - 0.5f);
@@ -158,7 +146,7 @@ public sealed class WorldCupRoundOf32Panel : Component
         float x = Left + (Columns - 1) * ColumnStep;
         page.AddRect("Cup", x + 62f, 190f, 140f, 154f).Add(new Cup { IsWorldCup = true });
         if (tree.Bronze is not { } bronze) return;
-        page.AddText("Round", NameOf(bronze.StageId), Lettering.Button, x, 474f, KnockoutMatchFace.Width, 24f, colour: Look.Ash);
+        page.AddText("Round", WorldCupBracketResolver.GetStageName(bronze.StageId), Lettering.Button, x, 474f, KnockoutMatchFace.Width, 24f, colour: Look.Ash);
         AddMatch(bronze, x, 502f);
     }
 

@@ -1,3 +1,5 @@
+using Whistlemark.Engine.Localization;
+
 namespace Whistlemark.Career;
 
 /// <summary>
@@ -14,6 +16,21 @@ public static partial class WorldCupBracketResolver
     public const string FinalStageId = "final";
 
     private static readonly string[] stagesBeforeTheFinals = [RoundOf32StageId, RoundOf16StageId, QuarterFinalsStageId, SemiFinalsStageId];
+
+    private static readonly Dictionary<string, string> stageNames = new()
+    {
+        [RoundOf32StageId] = "worldCupRoundOf32",
+        [RoundOf16StageId] = "worldCupRoundOf16",
+        [QuarterFinalsStageId] = "worldCupQuarterFinals",
+        [SemiFinalsStageId] = "worldCupSemiFinals",
+        [BronzeFinalStageId] = "worldCupThirdPlaceMatch",
+        [FinalStageId] = "worldCupFinal",
+    };
+
+    /// <summary>A round's name in the player's language; the one from the schedule for a round that nobody has named.</summary>
+    public static string GetStageName(string stageId) =>
+        stageNames.TryGetValue(stageId, out string? key) ? Texts.Get("UITexts", key)
+        : WorldCupData.LoadSchedule() is { } schedule ? BuildStageDisplayName(schedule, [stageId]) : stageId;
 
     public static bool IsGroupStageFinished() => WorldCupData.IsGroupStageFinished(WorldCupData.LoadSchedule());
 

@@ -94,7 +94,7 @@ public sealed class ResultRefereeStatsView : Graphic
 public sealed class LevelAfterMatch : Graphic
 {
     private static readonly Colour gained = Colour.Hex("#FFB27A");
-    private string level = "", points = "";
+    private string level = "", points = "", rise = "";
     private float share, before;
 
     // A frame after the match was booked.
@@ -105,12 +105,14 @@ public sealed class LevelAfterMatch : Graphic
         points = $"{profile.levelXP} / {profile.xpToNextLevel} XP";
         share = Scalars.ShareOf(0f, profile.xpToNextLevel, profile.levelXP);
         before = Scalars.ShareOf(0f, profile.xpToNextLevel, profile.levelXP - MatchEndManager.lastEarnedXP);
+        rise = profile.levelXP < MatchEndManager.lastEarnedXP ? Texts.Get("UITexts", "level_up") : "";
     }
 
     protected override void Paint(Painter painter)
     {
         painter.Text(level, Lettering.Button, Look.Chalk, 0f, 0f, 180f, 28f);
         painter.Text(points, Lettering.Body, Look.Ash, 180f, 0f, painter.Width - 180f, 28f, TextAlign.End);
+        painter.Text(rise, Lettering.Button, Look.Flag, Painter.Measure(level, Lettering.Button) + 12f, 0f, 170f, 28f);
         float width = painter.Width;
         painter.Sprite(Boxes.Choices, 0f, 34f, width, 12f, Colour.White);
         if (share > 0f) painter.Sprite(Boxes.Round6, 0f, 34f, MathF.Max(12f, width * share), 12f, gained);

@@ -19,12 +19,12 @@ internal static class ResultScreen
         var frame = canvas.AddFrame();
         var focus = frame.Add(new FocusArea());
         var stats = new SceneObject("MatchEnd").Add<RefereeManagementStats>();
-        frame.AddText("Occasion", "", Lettering.Button, 240f, 24f, 800f, 24f, TextAlign.Centre, Look.Ash).InTheirLanguage("result_full_time");
+        frame.AddText("Occasion", Occasion(), Lettering.Button, 240f, 24f, 800f, 24f, TextAlign.Centre, Look.Ash);
         AddScoreLine(frame);
 
         var report = frame.AddPage("Report", 40f, 168f, 736f, 396f);
-        AddEvents(report, MatchDialogueLogicalTeam.Home, 24f);
-        AddEvents(report, MatchDialogueLogicalTeam.Away, 384f);
+        ScrollView home = AddEvents(report, MatchDialogueLogicalTeam.Home, 24f), away = AddEvents(report, MatchDialogueLogicalTeam.Away, 384f);
+        focus.Steers = direction => Leaf(direction, home, away);
         report.AddRect("Line", 24f, 336f, 688f, 3f).Add(new RuledLine { Colour = Look.Pen });
         report.AddRect("Ratings", 24f, 341f, 688f, 48f).Add(new ResultRefereeStatsView { ManagementStats = stats });
 
@@ -66,6 +66,23 @@ internal static class ResultScreen
         });
     }
 
+    private static string Occasion()
+    {
+        string when = MatchDataTransfer.IsWorldCupKnockoutMatch ? WorldCupBracketResolver.GetStageName(MatchDataTransfer.SelectedWorldCupStageId)
+            : Texts.Get("UITexts", "weekText", MatchDataTransfer.SelectedWeekIndex + 1);
+        return $"{Texts.Get("UITexts", "result_full_time")}, {when}";
+    }
+
+    /// <summary>Up and down read on in a long report.</summary>
+    private static bool Leaf(Direction direction, ScrollView home, ScrollView away)
+    {
+        if (direction is not (Direction.Up or Direction.Down)) return false;
+        int notch = direction == Direction.Up ? 1 : -1;
+        home.ScrollBy(notch);
+        away.ScrollBy(notch);
+        return true;
+    }
+
     private static void AddScoreLine(RectTransform frame)
     {
         AddTeam(frame, "Home", MatchDataTransfer.HomeTeam, 40f, 476f, TextAlign.End);
@@ -80,12 +97,12 @@ internal static class ResultScreen
         frame.AddSwatch($"{side}Colours", kit?.Shirt ?? Look.Ash, kit?.Second ?? Look.Chalk, swatch, 78f, 44f);
     }
 
-    private static void AddEvents(RectTransform report, MatchDialogueLogicalTeam team, float x)
+    private static ScrollView AddEvents(RectTransform report, MatchDialogueLogicalTeam team, float x)
     {
         var window = report.AddRect($"{team}Events", x, 36f, 328f, 292f);
         var content = window.AddRect($"{team}List", 0f, 0f, 328f, 292f);
-        window.Add(new ScrollView { Content = content });
         content.Add(new ResultMatchEventsView { Team = team });
+        return window.Add(new ScrollView { Content = content });
     }
 
     private static SceneObject AddNames(RectTransform panel, string name, CardKind card, float y)
@@ -112,10 +129,11 @@ public sealed class FinalScore : Graphic
     }
 }
 
-/// <summary>A text such as "Coins: 184" with its name at one side and its number at the other.</summary>
+/// <summary>A text such as "Coins: 184" with its name at one side and what was earned at the other, counted up.</summary>
 public sealed class TitledValue : Graphic, ITextLabel
 {
     private string text = "", title = "", value = "", unit = "";
+    private double shownAt;
 
     public TitledValue() => Colour = Look.Chalk;
 
@@ -131,6 +149,7 @@ public sealed class TitledValue : Graphic, ITextLabel
             title = colon < 0 ? "" : value[..colon];
             string rest = colon < 0 ? value : value[(colon + 2)..];
             int blank = rest.IndexOf(' ');
+            shownAt = GameTime.RealNow;
             (this.value, unit) = blank < 0 ? (rest, "") : (rest[..blank], rest[(blank + 1)..]);
         }
     }
@@ -148,7 +167,8 @@ public sealed class TitledValue : Graphic, ITextLabel
 
         painter.Text(title, Lettering.Button, Colour, 0f, 0f, painter.Width - 130f, painter.Height);
         float room = unit.Length > 0 ? Painter.Measure(unit, Lettering.Body) + 8f : 0f;
-        painter.Text(value, style, Colour, painter.Width - 130f, 0f, 130f - room, painter.Height, TextAlign.End);
+        string earned = int.TryParse(value, out int whole) ? $"+{(int)(whole * Motion.Done(painter.Now, shownAt, Motion.CountUp))}" : value;
+        painter.Text(earned, style, Colour, painter.Width - 130f, 0f, 130f - room, painter.Height, TextAlign.End);
         painter.Text(unit, Lettering.Body, Look.Ash, painter.Width - room, 0f, room, painter.Height, TextAlign.End);
     }
 }

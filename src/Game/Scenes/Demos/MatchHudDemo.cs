@@ -28,7 +28,8 @@ internal static class MatchHudDemo
 
     private static string Note(MatchDialogueLogicalTeam team, int player, MatchEventType type, float seconds)
     {
-        string name = $"{team} player {player}";
+        string club = Clubs.Of(1).ElementAt(team == MatchDialogueLogicalTeam.Home ? 0 : 1).Name;
+        string name = PlayerDataLoader.Teams.First(roster => roster.teamName == club).startingPlayers[player];
         var period = seconds > 2800f ? MatchEventPeriod.SecondHalf : MatchEventPeriod.FirstHalf;
         MatchDataTransfer.AppendCard(type, new MatchEventActor(team, name, "", DialogueActorRole.FieldPlayer), seconds, period, (long)seconds);
         return name;

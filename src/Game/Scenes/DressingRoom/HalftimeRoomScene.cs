@@ -1,6 +1,7 @@
 using System.Numerics;
 using Whistlemark.App.Widgets;
 using Whistlemark.Career;
+using Whistlemark.Career.Screens;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
@@ -17,18 +18,20 @@ public static class HalftimeRoomScene
     private static void Build()
     {
         RoomModel.Build();
+        RoomPeople.Build();
         var canvas = Canvas.Create("RoomCanvas");
         canvas.Transform.AddStretched("Shade").Add(new Image { Sprite = shade });
         var frame = canvas.AddFrame();
         var focus = frame.Add(new FocusArea());
-        frame.AddText("Title", "", Lettering.Title, 56f, 28f, 500f, 52f).InTheirLanguage("half_time_title");
+        frame.AddText("Title", "", Lettering.Title, 56f, 28f, 500f, 52f)
+            .InTheirLanguage(RefereeLockerRoom.IsExtraTimeNext ? "match_extra_time" : "half_time_title", capitals: true);
         frame.AddRect("Score", 56f, 80f, 700f, 28f).Add(new ScoreLine());
 
         var note = frame.AddPage("Note", 56f, 138f, 440f, 412f);
         note.LocalEulerAngles = new Vector3(0f, 0f, 1.2f);
         note.Add(new Entrance { TurnsLikeAPage = true, InSeconds = Motion.PageTurn });
         note.AddText("From", "", Lettering.Strong, 32f, 42f, 376f, 24f, colour: Look.Pen2).InTheirLanguage("half_time_note");
-        var words = note.AddParagraph("Words", "", new TextStyle(Face.Bold, 24f, 34f), 32f, 76f, 376f, 230f);
+        var words = note.AddParagraph("Words", "", new TextStyle(Face.Bold, 23f, 32f), 32f, 72f, 376f, 134f);
         var refuse = note.AddButton("RejectButton", "", 32f, 328f, 182f, 56f, Icon.Cross).InTheirLanguage("half_time_refuse");
         var accept = note.AddButton("AcceptButton", "", 226f, 328f, 182f, 56f, Icon.Envelope).InTheirLanguage("half_time_accept");
         focus.First = refuse;
@@ -44,7 +47,7 @@ public static class HalftimeRoomScene
             new KeyHint("Enter", PadButton.South, Texts.Get("UITexts", "hint_choose")));
 
         var (fade, fadeText) = AddFade();
-        new SceneObject("LockerRoom").Add(new RefereeLockerRoom
+        var room = new SceneObject("LockerRoom").Add(new RefereeLockerRoom
         {
             dialogueText = words,
             acceptButton = accept,
@@ -55,6 +58,7 @@ public static class HalftimeRoomScene
             fadePanel = fade,
             fadeText = fadeText,
         });
+        note.Add(new OfferNote { Room = room });
     }
 
     private static (CanvasGroup Panel, Label Text) AddFade()

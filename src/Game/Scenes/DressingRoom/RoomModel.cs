@@ -10,6 +10,9 @@ namespace Whistlemark.Scenes.DressingRoom;
 /// </summary>
 internal static class RoomModel
 {
+    /// <summary>Those who sit are placed this far before the wall; the motion leads them back to the bench.</summary>
+    public const float BenchFront = -2.4f;
+
     private const float LockerWidth = 1.02f, LockerHeight = 2.35f, Depth = 0.55f;
     private static readonly Vector3 lamp = new(0.9f, 3.1f, -1.7f);
     private static readonly Colour steel = Colour.Hex("#5F8A7C"), edge = Colour.Hex("#3A5750"), dark = Colour.Hex("#0C1114");
@@ -21,10 +24,11 @@ internal static class RoomModel
         AddPanel(room, new(-7f, 0f, -4f), new(14f, 0f, 0f), new(0f, 0f, 4.6f), floor);
         AddPanel(room, new(-7f, 0f, 0.6f), new(14f, 0f, 0f), new(0f, 4f, 0f), wall);
         for (int i = -4; i <= 4; i++) AddLocker(room, i * (LockerWidth + 0.05f), isOpen: i == 1);
-        AddShirt(room, new Vector3(LockerWidth + 0.05f, 1.35f, 0.12f));
         AddBench(room);
         Light(room);
         new SceneObject("Room").Show(new Mesh("Dressing room", room), new Material("Dressing room", ShaderProgram.Unlit) { Faces = Faces.Both });
+
+        HangingShirt.Build(new Vector3(LockerWidth + 0.05f, 1.62f, 0.12f));
 
         var ball = new SceneObject("Ball").At(new Vector3(0.62f, 0.69f, -1.05f));
         ball.Transform.LocalScale = new Vector3(0.13f);
@@ -56,25 +60,14 @@ internal static class RoomModel
         room.AddBox(new(x + 0.4f, 1.3f, -0.02f), new(0.035f, 0.16f, 0.04f), Colour.Hex("#D8DCCB"));
     }
 
-    /// <summary>The other shirt, on its hook.</summary>
-    private static void AddShirt(MeshData room, Vector3 at)
-    {
-        var cloth = Colour.Hex("#23262C");
-        room.AddTube(at + new Vector3(0f, -0.32f, 0f), at + new Vector3(0f, -0.02f, 0f), 0.17f, cloth, sides: 20);
-        room.AddTube(at + new Vector3(0f, -0.02f, 0f), at + new Vector3(0f, 0.12f, 0f), 0.175f, Colour.Hex("#FF7A1A"), sides: 20);
-        room.AddTube(at + new Vector3(0f, 0.12f, 0f), at + new Vector3(0f, 0.26f, 0f), 0.17f, cloth, sides: 20);
-        room.AddSphere(at + new Vector3(0f, 0.26f, 0f), 0.17f, cloth);
-        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
-            room.AddTube(at + new Vector3(side * 0.14f, 0.28f, 0f), at + new Vector3(side * 0.3f, 0.0f, 0f), 0.075f, cloth, sides: 14);
-    }
-
     private static void AddBench(MeshData room)
     {
         AddPanel(room, new(-7f, 0.56f, -1.3f), new(14f, 0f, 0f), new(0f, 0f, 0.5f), wood);
         AddPanel(room, new(-7f, 0.47f, -1.3f), new(14f, 0f, 0f), new(0f, 0.09f, 0f), wood);
         for (int leg = -3; leg <= 3; leg++) room.AddBox(new(leg * 2.1f + 0.9f, 0.23f, -1.05f), new(0.12f, 0.46f, 0.36f), Colour.Hex("#5A3A1E"));
-        room.AddBox(new(2.05f, 0.74f, -1.05f), new(0.62f, 0.34f, 0.34f), Colour.Hex("#24282D"));
-        room.AddBox(new(2.05f, 0.78f, -1.05f), new(0.63f, 0.05f, 0.35f), Colour.Hex("#FF7A1A"));
+        // A bag that nobody has room for below.
+        room.AddBox(new(2.3f, LockerHeight + 0.27f, 0.2f), new(0.62f, 0.32f, 0.34f), Colour.Hex("#4A525C"));
+        room.AddBox(new(2.3f, LockerHeight + 0.30f, 0.2f), new(0.63f, 0.05f, 0.35f), Colour.Hex("#FF7A1A"));
         room.AddBox(new(-0.55f, 0.585f, -1.05f), new(0.3f, 0.04f, 0.16f), Colour.Hex("#7FB48A"));
         room.AddBox(new(-0.78f, 0.575f, -1.1f), new(0.3f, 0.03f, 0.16f), Colour.Hex("#B9CDB8"));
     }
@@ -104,7 +97,7 @@ internal static class RoomModel
             var way = lamp - vertex.Position;
             float distance = way.Length(), facing = MathF.Abs(Vector3.Dot(way / distance, vertex.Normal));
             // The shade round the lamp leaves the edges of the room in the dark.
-            float cone = Scalars.SmoothStep(0f, 1f, (way.Y / distance - 0.18f) / 0.6f);
+            float cone = Scalars.SmoothStep(0f, 1f, (way.Y / distance + 0.06f) / 0.72f);
             float light = 0.08f + cone * (0.35f + 0.65f * facing) * 6.2f / (1f + distance * distance * 0.55f);
             (vertex.R, vertex.G, vertex.B) = (Lit(vertex.R, light * 1.02f), Lit(vertex.G, light), Lit(vertex.B, light * 0.9f));
             room.Vertices[i] = vertex;

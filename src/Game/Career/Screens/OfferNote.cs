@@ -1,0 +1,46 @@
+using Whistlemark.App.Widgets;
+using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Text;
+using Whistlemark.Engine.UI;
+
+namespace Whistlemark.Career.Screens;
+
+/// <summary>The note of the half-time room: with terms while there is an offer on it, and smaller without.</summary>
+public sealed class OfferNote : Graphic
+{
+    private const float Side = 32f, Row = 46f, Terms = 208f, OfferHeight = 412f, PlainHeight = 250f;
+
+    private BribeOffer? offer;
+    private string condition = "", reward = "";
+
+    public required RefereeLockerRoom Room { get; init; }
+
+    protected override void OnUpdate()
+    {
+        if (Room.CurrentBribe is { } now && now != offer)
+        {
+            condition = $"{now.targetTeam}: {Text("bribeType_" + now.type)}";
+            reward = $"{now.reward} {Text("currencyLabel")}";
+        }
+
+        offer = Room.CurrentBribe;
+        Rect.Resize(Rect.Size.X, offer is null ? PlainHeight : OfferHeight);
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        if (offer is null) return;
+        PaintTerm(painter, Terms, Text("offer_condition"), condition);
+        PaintTerm(painter, Terms + Row, Text("rewardLabel"), reward);
+        painter.Fill(Side, Terms + 2f * Row, painter.Width - 2f * Side, 1.5f, Look.Rule);
+    }
+
+    private static string Text(string key) => Texts.Get("UITexts", key);
+
+    private static void PaintTerm(Painter painter, float y, string title, string value)
+    {
+        painter.Fill(Side, y, painter.Width - 2f * Side, 1.5f, Look.Rule);
+        painter.Text(title, Lettering.Strong, Look.Pen2, Side, y, 110f, Row);
+        painter.Text(value, Lettering.Button, Look.Pen, Side + 110f, y, painter.Width - 2f * Side - 110f, Row, TextAlign.End);
+    }
+}
