@@ -1,3 +1,4 @@
+using Whistlemark.Players;
 using static Whistlemark.Players.AIPlayerController;
 using static Whistlemark.TeamAI.TeamAIManager;
 
@@ -31,10 +32,22 @@ internal sealed class FreeKick(TeamAIManager manager) : Restart(manager)
         KeepTaker(isOn ? AIRole.FoulKicker : AIRole.FoulWait);
         GiveRole(Team, AIRole.Attacker);
         foreach (var player in Team.Opponents.Players)
-            if (player.IsInPlay() && !Wall.Contains(player) && !Manager.IsBusyElsewhere(player)) player.TakeRole(AIRole.Defender);
+            if (player.IsInPlay() && !Wall.Contains(player) && !Manager.IsBusyElsewhere(player) && !KeepsAway(player)) player.TakeRole(AIRole.Defender);
         Wall.Tick(Ball);
         if (!isOn || !Manager.restarts.IsPastGuard || !Manager.restarts.IsBallPlayed()) return;
         Wall.Jump();
         Manager.restarts.End();
+    }
+
+    /// <summary>Nobody of the others comes nearer than the wall.</summary>
+    private bool KeepsAway(AIPlayerController player)
+    {
+        const float Slack = 0.4f;
+        float distance = Manager.wallValues.wallDistanceFromBall;
+        var away = (player.Place() - Ball).Flat();
+        if (away.Length() > distance + 2f * Slack) return false;
+        if (away.Length() < 0.1f) away = -player.Transform.Forward;
+        if (Place(player, Ball + away.NormalizedOrZero() * (distance + Slack), Slack)) player.Face(Ball);
+        return true;
     }
 }

@@ -57,6 +57,8 @@ internal sealed class Restarts(TeamAIManager manager)
         if (phase != RestartPhase.ThrowPlay) ThrowIn.Leave(wasOn: Phase == RestartPhase.ThrowPlay);
         Enter(phase);
         manager.possession.Clear();
+        manager.A.Defence.Clear(manager.A);
+        manager.B.Defence.Clear(manager.B);
     }
 
     /// <summary>Play is live again.</summary>

@@ -1,0 +1,129 @@
+using Whistlemark.Engine.Maths;
+using Whistlemark.Engine.Running;
+using Whistlemark.Players;
+using Whistlemark.TeamAI;
+using static Whistlemark.Players.AIPlayerController;
+
+namespace Whistlemark.Tests.TeamAI;
+
+public sealed class OpenPlayTests : MatchInPlay
+{
+    /// <summary>One has the ball, one goes for it, and nobody else leaves his work for it.</summary>
+    [Fact]
+    public void Nobody_swarms_round_the_ball()
+    {
+        int live = 0;
+        Run(120, () =>
+        {
+            if (Teams.CurrentRestartPhase != TeamAIManager.RestartPhase.Live || !Teams.IsNormalLivePlay) return;
+            live++;
+            Assert.InRange(Everybody.Count(static player => player.role == AIRole.BallCarrier), 0, 1);
+            Assert.InRange(Teams.teamA.Count(static player => player.role == AIRole.BallSeeker), 0, 1);
+            Assert.InRange(Teams.teamB.Count(static player => player.role == AIRole.BallSeeker), 0, 1);
+        });
+        Assert.True(live > 60 * 60, $"{live / 60} s of play");
+    }
+
+    [Fact]
+    public void Teams_keep_their_lines_and_spread_out_with_the_ball()
+    {
+        var widths = new List<float>();
+        Run(150, () =>
+        {
+            foreach (var team in (Team[])[Teams.A, Teams.B])
+            {
+                if (!team.Shape.IsValid) continue;
+                Assert.True(team.Shape.BackLineDepth < team.Shape.MidfieldDepth && team.Shape.MidfieldDepth < team.Shape.ForwardLineDepth);
+                widths.Add(team.Shape.Width);
+            }
+        });
+        Assert.InRange(widths.Min(), 41.9f, 43f);
+        Assert.InRange(widths.Max(), 56f, 58.1f);
+        // Not at once: a team needs time to spread.
+        Assert.Contains(widths, static width => width is > 47f and < 53f);
+    }
+
+    /// <summary>Every kind of run occurs, one at a time, and somebody always stays behind the ball.</summary>
+    [Fact]
+    public void Players_make_all_kinds_of_runs()
+    {
+        var seen = new HashSet<FootballMovementIntent>();
+        var last = new Dictionary<AIPlayerController, int>();
+        for (ulong seed = 1; seed <= 3; seed++)
+        {
+            Begin(seed);
+            Run(175, () =>
+            {
+                foreach (var team in (Team[])[Teams.A, Teams.B])
+                {
+                    int begun = 0;
+                    foreach (var player in team.Players)
+                    {
+                        if (!player.HasActiveTacticalAssignment) continue;
+                        var run = player.CurrentTacticalAssignment;
+                        seen.Add(run.intent);
+                        if (last.GetValueOrDefault(player) == run.assignmentId) continue;
+                        last[player] = run.assignmentId;
+                        // The passer's offer comes with his pass and not with the team's turn.
+                        if (run.intent != FootballMovementIntent.OfferPassingLane) begun++;
+                    }
+
+                    Assert.InRange(begun, 0, 1);
+                    Assert.InRange(team.Players.Count(static player => IsAdvancedAttackingIntent(player.CurrentFootballMovementIntent)), 0, 3);
+                }
+            });
+        }
+
+        Assert.Equal(5, seen.Count(static run => run is >= FootballMovementIntent.SupportBall and <= FootballMovementIntent.DiagonalRun));
+        Assert.InRange(seen.Count(IsAdvancedAttackingIntent), 4, 6);
+    }
+
+    [Fact]
+    public void The_same_seed_gives_the_same_match()
+    {
+        Assert.Equal(PlayMinute(7), PlayMinute(7));
+        Assert.NotEqual(PlayMinute(7), PlayMinute(8));
+
+        string PlayMinute(ulong seed)
+        {
+            Begin(seed);
+            Run(60);
+            return string.Join(" ", Everybody.Select(static player => player.Transform.Position));
+        }
+    }
+
+    [Fact]
+    public void While_the_referee_thinks_everybody_holds_his_place()
+    {
+        RunUntil(() => Teams.CurrentRestartPhase == TeamAIManager.RestartPhase.Live && Teams.possessingTeam != 0, 30);
+        Teams.SetDecisionFreeze(true);
+        Run(1, () =>
+        {
+            Assert.Equal(0, Teams.possessingTeam);
+            Assert.All(Everybody, static player => Assert.False(player.HasActiveTacticalAssignment));
+        });
+        Teams.SetDecisionFreeze(false);
+        RunUntil(() => Teams.possessingTeam != 0, 10);
+    }
+
+    /// <summary>On flat ground and untouched, a planned long ball comes down where and when the team expects it.</summary>
+    [Theory]
+    [InlineData(20f, 2.5f)]
+    [InlineData(32f, 4.5f)]
+    [InlineData(45f, 6.5f)]
+    public void A_long_ball_comes_down_where_it_was_meant_to(float distance, float height)
+    {
+        HasReferee = false;
+        Teams.Enabled = false;
+        foreach (var player in Everybody) player.Owner.SetActive(false);
+        PutBall(Whistlemark.Art.Stadium.Pitch.KickOffSpot with { X = -22f });
+        var from = Ball.Position;
+        var target = from + System.Numerics.Vector3.Normalize(new(1f, 0f, 0.4f)) * distance;
+        Assert.True(BallFlight.TryTo(from, target, height, new FlightLimits(2.5f, 7f, 1f, 2.4f, 30f), out var flight));
+        Ball.Velocity = flight.Velocity;
+        float apex = 0f;
+        Run(flight.Time, () => apex = MathF.Max(apex, Ball.Position.Y - from.Y));
+        Assert.InRange(Vectors.FlatDistance(Ball.Position, target), 0f, 1f);
+        Assert.InRange(apex, 0.8f * height, 1.1f * height);
+    }
+}

@@ -1,0 +1,169 @@
+using System.Numerics;
+using Whistlemark.Art.Stadium;
+using Whistlemark.Engine.Maths;
+using Whistlemark.Engine.Running;
+using Whistlemark.Players;
+using Whistlemark.Refereeing;
+using Whistlemark.TeamAI;
+using static Whistlemark.TeamAI.TeamAIManager;
+
+namespace Whistlemark.Tests.TeamAI;
+
+public sealed class SetPieceTests : MatchInPlay
+{
+    public SetPieceTests()
+    {
+        Run(6);
+        HasReferee = false;
+    }
+
+    [Theory]
+    [InlineData(TeamSide.A)]
+    [InlineData(TeamSide.B)]
+    public void After_a_goal_the_others_kick_off_from_their_places(TeamSide conceded)
+    {
+        PutBall(Pitch.KickOffSpot);
+        Teams.PrepareKickoff(conceded);
+        Run(20);
+        Assert.Equal(RestartPhase.KickoffWait, Teams.CurrentRestartPhase);
+        var taker = Everybody.MinBy(player => Vectors.FlatDistance(player.Transform.Position, Ball.Position))!;
+        Assert.Contains(taker, conceded == TeamSide.A ? Teams.teamA : Teams.teamB);
+        Assert.All(Teams.teamA.Where(player => player != taker), static player => Assert.True(player.Transform.Position.Z < Pitch.KickOffSpot.Z));
+        Assert.All(Teams.teamB.Where(player => player != taker), static player => Assert.True(player.Transform.Position.Z > Pitch.KickOffSpot.Z));
+        Teams.StartKickoff();
+        RunUntil(() => Teams.CurrentRestartPhase == RestartPhase.Live, 5);
+    }
+
+    /// <summary>Seven metres nearer to the goal is worth a man in the wall.</summary>
+    [Theory]
+    [InlineData(21f, 5)]
+    [InlineData(21.9f, 5)]
+    [InlineData(25.9f, 4)]
+    [InlineData(29.9f, 3)]
+    [InlineData(30.5f, 2)]
+    [InlineData(36f, 1)]
+    public void The_wall_grows_towards_the_goal(float fromGoal, int men)
+    {
+        var goal = Teams.goalTeamB!.Transform.Position;
+        PutBall(goal + new Vector3(0f, 0f, -fromGoal - 9.15f));
+        Teams.PrepareFoul(TeamSide.A);
+        Teams.SetupFreeKickWallAuto();
+        Assert.Equal(RestartPhase.FreeKickWallWait, Teams.CurrentRestartPhase);
+        var wall = Teams.restarts.FreeKick.Wall.Players.ToArray();
+        Assert.Equal(men, wall.Length);
+
+        Run(18);
+        float line = goal.Z - fromGoal;
+        Assert.All(wall, player => Assert.InRange(player.Transform.Position.Z, line - 0.5f, line + 0.5f));
+        Assert.Equal((men - 1) * 1.05f, wall.Max(static player => player.Transform.Position.X) - wall.Min(static player => player.Transform.Position.X), 0.8f);
+        Teams.NotifyFreeKickWhistlePlayed();
+        Assert.All(wall, static player => Assert.True(player.IsWallJumpLocked));
+    }
+
+    [Fact]
+    public void A_throw_in_tells_how_it_goes()
+    {
+        var told = new List<string>();
+        Teams.ThrowInDelayPauseChanged += paused => told.Add(paused ? "held" : "released");
+        Teams.ThrowInExecutionStarted += () => told.Add("thrown");
+        Teams.ThrowInEnded += () => told.Add("over");
+        BeginThrowIn();
+        Teams.SetThrowInDelayPaused(true);
+        Run(8);
+        Assert.Equal(["held"], told);
+        Teams.SetThrowInDelayPaused(false);
+        RunUntil(() => Teams.CurrentRestartPhase == RestartPhase.Live, 10);
+        Assert.Equal(["held", "released", "thrown", "over"], told);
+    }
+
+    [Fact]
+    public void Called_off_while_it_is_held_a_throw_in_is_released_first()
+    {
+        var told = new List<string>();
+        BeginThrowIn();
+        Teams.SetThrowInDelayPaused(true);
+        Teams.ThrowInDelayPauseChanged += _ => told.Add("released");
+        Teams.ThrowInEnded += () => told.Add("over");
+        Teams.EndFoulImmediate();
+        Assert.Equal(["released", "over"], told);
+    }
+
+    [Fact]
+    public void Somebody_else_throws_when_the_thrower_is_sent_off()
+    {
+        BeginThrowIn();
+        // The ball is in his hands by then.
+        RunUntil(() => Ball.IsKinematic, 25);
+        var thrower = Teams.restarts.ThrowIn.Taker!;
+        thrower.BeginSendOff();
+        RunUntil(() => Teams.CurrentRestartPhase == RestartPhase.Live, 15);
+        Assert.NotSame(thrower, Teams.restarts.ThrowIn.Taker);
+        Assert.InRange(Ball.Position.X, Pitch.Left - 4f, Pitch.Right + 4f);
+    }
+
+    [Theory]
+    [InlineData(TeamSide.A, true)]
+    [InlineData(TeamSide.A, false)]
+    [InlineData(TeamSide.B, true)]
+    [InlineData(TeamSide.B, false)]
+    public void A_corner_comes_into_the_box_from_each_side(TeamSide attacking, bool onTheRight)
+    {
+        var defending = attacking.Opposite();
+        var spot = new RestartSpots().Corner(defending, onTheRight);
+        PutBall(spot);
+        Teams.PrepareCorner(attacking);
+        Run(16);
+        Ball.Velocity = new Vector3(3f, 0f, 3f);
+        Run(0.5);
+        Assert.InRange(Vector3.Distance(Ball.Position, spot), 0f, 0.05f);
+        int there = Everybody.Count(static player => player.HasSetPieceSlot && Vectors.FlatDistance(player.Transform.Position, player.CurrentSetPieceSlot.anchorPosition) < 2f);
+        Assert.InRange(there, 17, 19);
+
+        var target = Teams.CurrentCornerContext!.kickPlan.targetPoint;
+        Teams.StartRestartFromUI();
+        RunUntil(() => Teams.CurrentRestartPhase == RestartPhase.Live, 8);
+        float apex = 0f;
+        Run(1.6, () => apex = MathF.Max(apex, Ball.Position.Y));
+        Assert.InRange(apex, 3.8f, 4.8f);
+        Assert.InRange(Vectors.FlatDistance(Ball.Position, target), 0f, 8f);
+        RunUntil(() => Teams.CurrentCornerContext is null, 8);
+        Run(0.1);
+        Assert.DoesNotContain(Everybody, static player => player.role == AIPlayerController.AIRole.SetPiecePosition);
+    }
+
+    [Fact]
+    public void A_decision_in_the_middle_of_a_corner_leaves_nothing_behind()
+    {
+        PutBall(new RestartSpots().Corner(TeamSide.B, onTheRight: true));
+        Teams.PrepareCorner(TeamSide.A);
+        Run(5);
+        Teams.SetDecisionFreeze(true);
+        Assert.Null(Teams.CurrentCornerContext);
+        Assert.False(Ball.IsKinematic);
+        Assert.DoesNotContain(Everybody, static player => player.HasSetPieceSlot);
+        Teams.SetDecisionFreeze(false);
+        Run(1);
+        // The corner that was given is still to be taken.
+        Teams.StartRestartFromUI();
+        RunUntil(() => Teams.CurrentRestartPhase == RestartPhase.Live, 20);
+    }
+
+    [Fact]
+    public void A_penalty_is_taken_with_everybody_else_behind_the_ball()
+    {
+        PutBall(new Vector3(0f, Pitch.RestingBallHeight, Pitch.GoalLineB - Pitch.PenaltyMarkDistance));
+        Teams.PreparePenalty(TeamSide.A, keepExistingKicker: false);
+        Run(18);
+        var taker = Teams.restarts.Penalty.Taker!;
+        Assert.All(Everybody.Where(player => player != taker), player => Assert.InRange(Ball.Position.Z - player.Transform.Position.Z, 10f, 13f));
+        Teams.StartRestartFromUI();
+        RunUntil(() => Teams.CurrentRestartPhase == RestartPhase.Live, 6);
+    }
+
+    private void BeginThrowIn()
+    {
+        var spot = new RestartSpots().ThrowIn(new Vector3(30f, 0f, -40f));
+        PutBall(spot);
+        Teams.BeginThrowIn(TeamSide.A, spot, forceRestart: false);
+    }
+}

@@ -1,0 +1,85 @@
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Match;
+using Whistlemark.Players;
+using Whistlemark.TeamAI;
+
+namespace Whistlemark.Tests.TeamAI;
+
+public sealed class SubstitutionTests : MatchInPlay
+{
+    [Fact]
+    public void Coaches_plan_within_the_rules()
+    {
+        var counts = new HashSet<int>();
+        for (ulong seed = 1; seed <= 25; seed++)
+        {
+            Begin(seed, half: "2");
+            foreach (var team in Teams.substitutions.Plans.GroupBy(static plan => plan.Team))
+            {
+                counts.Add(team.Count());
+                Assert.InRange(team.Count(), 1, 5);
+                Assert.InRange(team.Select(static plan => plan.Occasion).Distinct().Count(), 1, 3);
+                Assert.All(team, static plan => Assert.InRange(plan.Minute, 50, 90));
+                Assert.Distinct(team.Select(static plan => plan.Outgoing));
+                Assert.Distinct(team.Select(static plan => plan.Bench));
+            }
+        }
+
+        Assert.Equal(5, counts.Count);
+    }
+
+    /// <summary>He waits for the referee, takes the other's place, plays, and is still on in the next half.</summary>
+    [Fact]
+    public void A_substitute_takes_the_place_of_the_other()
+    {
+        var plan = BeginWithChange();
+        HasReferee = false;
+        RunUntil(() => Teams.HasPendingSubstitutionApproval, 60);
+        Run(10);
+        Assert.Contains(plan.Outgoing, plan.Team.Players);
+
+        int index = plan.Team.Players.IndexOf(plan.Outgoing);
+        float before = TimerController.Instance!.currentTime;
+        Teams.ExecutePendingSubstitutions();
+        Run(1);
+        Assert.Equal(1f, TimerController.Instance.currentTime - before, 0.1f);
+        RunUntil(() => plan.State == SubstitutionState.Completed, 40);
+        var substitute = plan.Team.Players[index];
+        Assert.Same(plan.Incoming, substitute);
+        Assert.Equal(plan.Outgoing.CurrentFootballLineGroup, substitute.CurrentFootballLineGroup);
+        Run(0.5);
+        before = TimerController.Instance.currentTime;
+        Run(1);
+        Assert.True(TimerController.Instance.currentTime - before > 5f, "the clock still runs at real speed");
+
+        string name = substitute.Name;
+        SceneManager.Load("Divere");
+        Runtime.Step();
+        var teams = SceneManager.Find<TeamAIManager>()!;
+        Assert.Equal(name, teams.TeamOf(plan.Team.Side).Players[index].Name);
+        MatchDataTransfer.ClearSubstitutionState();
+    }
+
+    [Fact]
+    public void Somebody_sent_off_is_not_replaced()
+    {
+        var plan = BeginWithChange();
+        HasReferee = false;
+        RunUntil(() => Teams.HasPendingSubstitutionApproval, 60);
+        plan.Outgoing.BeginSendOff();
+        Run(0.2);
+        Assert.Equal(SubstitutionState.Completed, plan.State);
+        Assert.DoesNotContain(plan.Incoming, plan.Team.Players);
+        Assert.False(plan.Incoming!.Enabled);
+    }
+
+    private SubstitutionPlan BeginWithChange()
+    {
+        Begin(seed: 3, half: "2");
+        Run(4);
+        var plan = Teams.substitutions.Plans[0];
+        TimerController.Instance!.currentTime = plan.Minute * 60f;
+        return plan;
+    }
+}
