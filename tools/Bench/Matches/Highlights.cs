@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.App;
+using Whistlemark.Bench.Tactics;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
@@ -30,7 +31,7 @@ internal static class Highlights
         ["wall"] = static player => player.IsWallJumpLocked,
     };
 
-    public static string Help => string.Join("|", moments.Keys) + " FILE.png [--nth N] [--seed N] [--frames N] [--every S] [--after S] [--from METRES]  what happened, seen from close by";
+    public static string Help => string.Join("|", moments.Keys) + " FILE.png [--nth N] [--seed N] [--frames N] [--every S] [--after S] [--from METRES] [--award ...]  what happened, seen from close by";
 
     public static int Run(Arguments arguments)
     {
@@ -50,6 +51,12 @@ internal static class Highlights
             Runtime.Step();
             referee = new ScriptedReferee(static _ => { }, goalless: false);
             referee.Enter();
+            if (arguments.Has("award"))
+            {
+                Play(5, referee);
+                Awards.Give(arguments.Text("award", ""), (float)arguments.Number("z", -30), referee);
+            }
+
             hero = WaitFor(happens, referee, ref left);
         }
 
