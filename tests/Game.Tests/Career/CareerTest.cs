@@ -16,6 +16,8 @@ public abstract class CareerTest : IDisposable
 
     protected CareerTest()
     {
+        // Before anything starts that would save the settings of the test before.
+        Settings.Reload();
         Runtime.Start(seed: 1);
         SafeFile.KeptAside += keptAside.Add;
         RefereeManagementStats.BeginNewMatch();

@@ -1,0 +1,92 @@
+using Whistlemark.App;
+using Whistlemark.App.Advertising;
+using Whistlemark.App.Loading;
+using Whistlemark.Career;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.UI;
+using Whistlemark.Match;
+using Whistlemark.Scenes.Divere;
+
+namespace Whistlemark.Tests.Career;
+
+/// <summary>
+/// From a fresh profile through a match and back, by what the player does alone. Only the clock is put forward: nobody
+/// needs to watch ninety minutes for this.
+/// </summary>
+public sealed class CareerCircleTests : CareerTest
+{
+    private const int MostSteps = 60 * 60;
+
+    public CareerCircleTests()
+    {
+        AppServices.Install();
+        Runtime.Start(seed: 1);
+        SceneCatalogue.Register();
+        SceneManager.Register(DivereScene.Definition with { Prepare = null });
+        SceneManager.Load("Home");
+    }
+
+    [Theory]
+    [InlineData("key:Enter", "key:Space")]
+    [InlineData("pad:South", "pad:South")]
+    [InlineData("", "key:Space")]
+    public void A_match_leads_round_to_the_next_week(string confirm, string whistle)
+    {
+        Do(confirm, "AcceptPrivacy");
+        Do(confirm, "CareerButton");
+        Do(confirm, "CloseInfo");
+        Do(confirm, "ChooseLeague");
+        int coins = RefereeData.Load().cash;
+
+        Do(confirm, "Play1");
+        var match = Fixtures.Load().Weeks[0].matches[0];
+        PlayHalf(whistle, "FirstHalfButton", minute: 45);
+        Do(confirm, "Close");
+        FirstHalfData.HomeTeamGoals = 2;
+        Do(whistle.Replace("pad:South", "pad:North"), "StartButton");
+        PlayHalf(whistle, "FinishMatchButton", minute: 90);
+
+        Do(confirm, "SignButton");
+        WaitFor("the way home", static () => SceneManager.Active.Name == "Hub" || SceneManager.Find<SponsorCard>() is not null);
+        if (SceneManager.Active.Name != "Hub") Do(confirm, "Close");
+        WaitFor("the hub", static () => SceneManager.Active.Name == "Hub");
+        var week = Fixtures.Load();
+        Assert.Equal((match.homeTeam, "2-0"), (week.Weeks[0].matches[0].homeTeam, week.Weeks[0].matches[0].score));
+        Assert.Equal((1, 1), (week.PlayableWeek, RefereeData.Load().matchesPlayed));
+        Assert.True(RefereeData.Load().cash > coins);
+        Assert.All(StandingsUpdater.LoadTable(), static team => Assert.Equal(1, team.played));
+        WaitFor("the next match", static () => Find("Play1")?.IsFocused == true);
+    }
+
+    private static void PlayHalf(string whistle, string end, int minute)
+    {
+        Do(whistle, "StartMatchButton");
+        WaitFor("the clock", static () => TimerController.Instance is { isMatchStarted: true });
+        TimerController.Instance!.currentTime = minute * 60f;
+        Do(whistle, end);
+    }
+
+    /// <summary>Waits until a button can be used, and uses it: with the key given, or with a click.</summary>
+    private static void Do(string move, string button)
+    {
+        WaitFor(button, () => Find(button) is { CanUse: true });
+        var script = new InputScript($"wait:0.3; {(move.Length > 0 ? move : $"click:{button}")}");
+        while (script.Step()) Runtime.Step();
+    }
+
+    private static Button? Find(string name) => SceneManager.FindByName(name)?.Get<Button>();
+
+    private static void WaitFor(string what, Func<bool> comes)
+    {
+        for (int i = 0; i < MostSteps; i++)
+        {
+            if (comes() && AsyncLoader.Instance is not { IsLoading: true }) return;
+            // A scene is prepared beside the game, in real time.
+            if (AsyncLoader.Instance is { IsLoading: true }) Thread.Sleep(1);
+            Runtime.Step();
+        }
+
+        Assert.Fail($"{what} never came in {SceneManager.Active.Name}.");
+    }
+}
