@@ -98,6 +98,8 @@ internal sealed partial class Defending(AIPlayerController player)
     {
         if (!player.CanWalk) return;
         player.agent.IsStopped = false;
+        // He stops in front of his man instead of running on past him.
+        player.agent.AutoBraking = true;
         if (TryPlace(target, out var place) || TryPlace(otherwise, out place)) lastTarget = place;
         if (lastTarget is { } known) player.SetDestinationSmart(known);
     }

@@ -35,7 +35,9 @@ internal sealed class Dribbling(AIPlayerController player)
     private void Lead(Vector3 ball, Vector3 toGoal)
     {
         var behind = player.AtOwnHeight(ball - toGoal * Values.dribbleBackOffset);
-        bool isBehind = Vector3.Distance(player.Position, behind) <= 0.25f;
+        var toBall = (ball - player.Position).Flat();
+        float ahead = Vector3.Dot(toBall, toGoal);
+        bool isBehind = ahead > 0.05f && (toBall - toGoal * ahead).Length() < 0.35f;
         player.SetDestinationSmart(isBehind ? player.AtOwnHeight(ball + toGoal * Values.dribbleStepForward) : behind);
 
         var way = player.agent?.DesiredVelocity.Flat() ?? Vector3.Zero;

@@ -12,7 +12,7 @@ internal sealed class CornerTaking(AIPlayerController player) : Taking(player)
 
     public void Wait()
     {
-        if (CanTake) Reach(Ball - WayTo(Player.opponentGoal) * Values.cornerBackOffset, Values.cornerApproachStopDist);
+        if (CanTake) ReachRound(Ball - WayTo(Player.opponentGoal) * Values.cornerBackOffset, Values.cornerApproachStopDist, 1f, Values.cornerBackOffset);
     }
 
     public void Kick()

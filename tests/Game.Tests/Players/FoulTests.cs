@@ -1,0 +1,77 @@
+using System.Numerics;
+using Whistlemark.Engine.Running;
+using Whistlemark.Players;
+using static Whistlemark.Players.AIPlayerController;
+
+namespace Whistlemark.Tests.Players;
+
+public sealed class FoulTests : Drill
+{
+    /// <summary>Many tackles end in every way there is, and each leaves both players able to play on.</summary>
+    [Fact]
+    public void Tackles_end_in_all_ways_and_are_always_over()
+    {
+        Teams.Enabled = true;
+        var outcomes = new HashSet<DefensiveOutcome>();
+        int falls = 0;
+        for (int i = 0; i < 40; i++)
+        {
+            Stage(side: i % 3 - 1, ballAhead: 0.4f + 0.25f * (i % 5));
+            RunUntil(() => !Home.IsTackling && Home.role != AIRole.FoulMaker, 6);
+            if (Home.LastTackle is { } tackle) outcomes.Add(tackle.Outcome);
+            if (Away.IsKnockedDown) falls++;
+            RunUntil(() => !Away.IsKnockedDown && !Away.IsInjuryControlled, 9, () => Away.RequestGetUp());
+        }
+
+        Assert.Superset(new HashSet<DefensiveOutcome> { DefensiveOutcome.PlayerContact, DefensiveOutcome.Miss }, outcomes);
+        Assert.True(outcomes.Count >= 4, string.Join(", ", outcomes));
+        Assert.InRange(falls, 5, 35);
+    }
+
+    [Fact]
+    public void While_the_referee_decides_nobody_tackles_and_the_felled_stand_up()
+    {
+        Teams.Enabled = true;
+        Stage(side: 0, ballAhead: 0.5f);
+        Away.falling.Fall();
+        SetDecisionFreezeActive(true);
+        Assert.False(Home.role == AIRole.FoulMaker || Away.IsKnockedDown);
+        Assert.False(FoulDirector.Current.TryBegin(Home, Away));
+        SetDecisionFreezeActive(false);
+    }
+
+    [Theory]
+    [InlineData(1, ConfirmedFoulIdentitySnapshotStatus.Confirmed)]
+    [InlineData(31, ConfirmedFoulIdentitySnapshotStatus.Expired)]
+    public void The_referee_learns_once_and_in_time_who_it_was(double seconds, ConfirmedFoulIdentitySnapshotStatus expected)
+    {
+        Assert.Equal(ConfirmedFoulIdentitySnapshotStatus.Missing, ConsumeLatestConfirmedFoulIdentitySnapshot(out _, out _));
+        FoulDirector.Current.Report.Take(Home, Away);
+        Run(seconds);
+        Assert.Equal(expected, ConsumeLatestConfirmedFoulIdentitySnapshot(out var offender, out var victim));
+        Assert.Equal(expected == ConfirmedFoulIdentitySnapshotStatus.Confirmed, offender.IsValid && victim.IsValid && offender != victim);
+        Assert.Equal(ConfirmedFoulIdentitySnapshotStatus.Missing, ConsumeLatestConfirmedFoulIdentitySnapshot(out _, out _));
+    }
+
+    /// <summary>The carrier stands over the ball; the other comes running from ahead or from one side.</summary>
+    private void Stage(int side, float ballAhead)
+    {
+        var place = new Vector3(0f, 0.14f, -48f);
+        Teams.Enabled = false;
+        PutBall(place + new Vector3(0f, 0.11f, -ballAhead));
+        Place(Away, place, -Vector3.UnitZ);
+        var from = new Vector3(side, 0f, -1f) * 5f;
+        Place(Home, place + from, -from);
+        Away.SetRole(AIRole.Support);
+        Home.SetRole(AIRole.Defender);
+        Home.agent!.Velocity = Vector3.Normalize(-from) * 6f;
+        Assert.True(FoulDirector.Current.TryBegin(Home, Away));
+    }
+
+    private void RunUntil(Func<bool> condition, double atMost, Action each)
+    {
+        double latest = GameTime.Now + atMost * 3;
+        while (!condition() && GameTime.Now < latest) Run(1 / 60.0, each);
+        Assert.True(condition(), "still down");
+    }
+}
