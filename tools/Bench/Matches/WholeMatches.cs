@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
-using Whistlemark.App;
+using Whistlemark.App.Loading;
 using Whistlemark.Bench.Season;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
@@ -31,8 +31,8 @@ internal static class WholeMatches
 
     public static MatchRun Play(Arguments arguments, ulong seed, Action<string> tell)
     {
-        AppServices.Install();
         Runtime.Start(seed);
+        LoadingScreen.Create();
         SceneCatalogue.Register();
         // Pictures that nobody will see would hold the second half up, and longer on a slower machine.
         SceneManager.Register(DivereScene.Definition with { Prepare = null });

@@ -5,7 +5,7 @@ using Whistlemark.Engine.UI;
 namespace Whistlemark.App.Loading;
 
 /// <summary>How the loading screen looks: a tip from the notebook, and the touchline that is drawn below it.</summary>
-internal static class LoadingScreen
+public static class LoadingScreen
 {
     private const int OverEverything = 900;
 

@@ -22,6 +22,9 @@ public sealed partial class DivereKick : Component
     /// </summary>
     public bool carriesBall = true;
 
+    /// <summary>Off, he leaves the ball to others though it lies before his feet: a referee only takes it for a shot.</summary>
+    public bool claimsBall = true;
+
     /// <summary>Game time before which he can't win the ball.</summary>
     public double possessionBlockedUntil = -1;
 
@@ -36,7 +39,7 @@ public sealed partial class DivereKick : Component
     }
 
     /// <summary>He is there, the ball is before his feet, and he hasn't just kicked it away.</summary>
-    public bool IsPossessionCandidate => IsActiveAndEnabled && ballInsideDribbleTrigger && !IsBlocked;
+    public bool IsPossessionCandidate => IsActiveAndEnabled && ballInsideDribbleTrigger && claimsBall && !IsBlocked;
 
     public bool HasBallPossession =>
         IsActiveAndEnabled && possessionArbiter is { IsActiveAndEnabled: true } arbiter && arbiter.CurrentOwner == this;

@@ -19,8 +19,16 @@ public sealed class ShotButton : Component
         bool held = Router.InputEnabled && !clicks && UserInput.Held(Bindings.Fire);
         if (held == isHeld) return;
         isHeld = held;
-        if (held) Kick.PowerShotDown();
-        else if (Router.InputEnabled) Kick.PowerShotUp();
+        if (held)
+        {
+            // Only now is the ball his: who just runs past leaves it to the players.
+            Kick.claimsBall = true;
+            Kick.PowerShotDown();
+            return;
+        }
+
+        if (Router.InputEnabled) Kick.PowerShotUp();
         else Kick.CancelPowerShot();
+        Kick.claimsBall = false;
     }
 }

@@ -41,7 +41,8 @@ internal static class OfficialsPart
             player = referee, ballRigidbody = ball, characterController = controller, divereAnimator = body.Animator,
             footballSound = sound, shootingCenter = shootingCentre,
         });
-        DivereKick.AddTo(referee);
+        var kick = DivereKick.AddTo(referee);
+        kick.claimsBall = kick.carriesBall = false;
         referee.Add(new DivereFPSController
         {
             divereComponents = referee.Get<DivereComponents>(), lookSpeed = DivereValues.LookSpeed, useAutoRun = true,
