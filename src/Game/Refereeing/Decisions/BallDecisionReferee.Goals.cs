@@ -47,6 +47,7 @@ public sealed partial class BallDecisionReferee
         GiveGoalKick(defending, nameof(GoalDecisionPanel), nameof(UI_Goal_NoGoal_GiveGoalKick));
         teamAIManager.OrNone()?.TriggerTeamGoalProtest(defending.Opposite());
         RecordGoalEvent(MatchDialogueEventType.GoalDisallowed, TeamLabels.TeamAt(defending));
+        if (teamAIManager.IsAlive()) teamAIManager.TriggerTeamGoalProtest(defending.Opposite());
     }
 
     /// <summary>The review's verdict on the last goal, for those who want to talk about it.</summary>
@@ -56,6 +57,11 @@ public sealed partial class BallDecisionReferee
         var benefited = goalAllowed ? lastGoalTeam : MatchDialogueNpcIdentityResolver.OppositeTeam(lastGoalTeam);
         var type = goalAllowed ? MatchDialogueEventType.VarGoalAllowed : MatchDialogueEventType.VarGoalDisallowed;
         lastGoalDialogueEventSequence = RecordGoalEvent(type, benefited, lastGoalDialogueEventSequence).SequenceId;
+    }
+
+    public void TriggerLastGoalCancelledProtest()
+    {
+        if (teamAIManager.IsAlive() && lastGoalTeam != MatchDialogueLogicalTeam.None) teamAIManager.TriggerTeamGoalProtest(TeamLabels.SideOf(lastGoalTeam));
     }
 
     public void UndoLastGoal()

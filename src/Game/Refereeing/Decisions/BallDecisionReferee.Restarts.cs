@@ -44,14 +44,14 @@ public sealed partial class BallDecisionReferee
         signals.OrNone()?.Blow(GameSounds.WhistleShort);
         CornerKickPanel.OrNone()?.Owner.SetActive(false);
         Hold.Release();
-        if (teamAIManager.IsAlive()) teamAIManager.StartRestartFromUI();
+        if (teamAIManager.IsAlive()) teamAIManager.StartCorner();
     }
 
     public void UI_Corner_Cancel()
     {
         CornerKickPanel.OrNone()?.Owner.SetActive(false);
         Hold.Release();
-        if (teamAIManager.IsAlive()) teamAIManager.EndFoulImmediate();
+        if (teamAIManager.IsAlive()) teamAIManager.EndCornerImmediate();
     }
 
     public void UI_Corner_NoCorner_GiveGoalKick()

@@ -33,6 +33,9 @@ public sealed partial class BallDecisionReferee : Component, IStopsWithTheMatch
 
     public RefereeSignals? signals;
 
+    /// <summary>True while the referee is busy with something else: one question at a time. The ball waits where it is.</summary>
+    public Func<bool>? isAskedElsewhere;
+
     /// <summary>Real seconds for the referee's answer.</summary>
     public float decisionTimeoutSeconds = 10f;
 
@@ -65,7 +68,7 @@ public sealed partial class BallDecisionReferee : Component, IStopsWithTheMatch
         if (MatchDataTransfer.IsPenaltyShootoutActive) return;
         Hold.Maintain();
         Logger.TrackLastBallCarrier();
-        if (!decisionKey && ballRb.IsAlive() && IsWatching() && IsThrowInOver(ballRb)) EvaluatePosition(ballRb);
+        if (!decisionKey && ballRb.IsAlive() && isAskedElsewhere?.Invoke() != true && IsWatching() && IsThrowInOver(ballRb)) EvaluatePosition(ballRb);
     }
 
     protected override void OnDisable()

@@ -103,6 +103,7 @@ public sealed class FoulDecisions : Component
         else teamAIManager.OrNone()?.PrepareFoul(side);
         teamAIManager.OrNone()?.TriggerTeamFoulProtest(side);
 
+        teamAIManager.OrNone()?.TriggerTeamFoulProtest(side);
         RecordEvent(isPenalty, team);
         decisions.Logger.LogDecisionForSide(MatchRestartLogger.EventType.Foul, nameof(FoulDecisionPanel), side, tag);
         Ask(false);

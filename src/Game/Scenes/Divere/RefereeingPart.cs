@@ -41,6 +41,7 @@ internal static class RefereeingPart
 
         BuildFouls(desk, decisions, teams, referee, cameras, hud);
         BuildCards(desk, teams, referee, hud);
+        BuildMedics(desk, referee, hud);
         var whistles = desk.Add(new MatchWhistles { decisions = decisions, teamAIManager = teams, signals = signals });
         hud.KickOff.Click.Wire(whistles.UI_Match_StartMatch);
         hud.HalfTime.Click.Wire(whistles.UI_Match_WhistleFirstHalfFinished);
@@ -84,6 +85,7 @@ internal static class RefereeingPart
         restart.Whistle.Click.Wire(fouls.UI_Foul_StartFreeKick);
         restart.CallOff.Click.Wire(fouls.UI_Foul_Cancel);
         hud.Buttons.RestartsUnderWay.Add(() => fouls.IsUnderWay);
+        decisions.isAskedElsewhere = () => fouls.IsUnderWay;
 
         SceneObject BuildMark(string name, Mesh shape)
         {
@@ -112,6 +114,25 @@ internal static class RefereeingPart
         hud.Menu.option4Event.Wire(cards.UI_GiveRedCard);
         hud.Menu.undoYellowCardEvent.Wire(cards.UI_UndoYellowCard);
         hud.Menu.undoRedCardEvent.Wire(cards.UI_UndoRedCard);
+    }
+
+    private static void BuildMedics(SceneObject desk, SceneObject referee, MatchHud hud)
+    {
+        var team = SceneManager.FindByName("Medical team", includeInactive: true)!;
+        var panels = new InjuryPanels(hud.Canvas.Transform);
+        var help = desk.Add(new InjuredPlayerActionManager
+        {
+            panels = panels, divereFPSController = referee,
+            medicalTeamController = desk.Add(new MedicalTeamController
+            {
+                medicalTeamRoot = team, medicLeft = team.Child("Medic_Left")!.Add<MedicController>(), medicRight = team.Child("Medic_Right")!.Add<MedicController>(),
+                outSidePoint = SceneManager.FindByTag("OutSidePoint")!, varMonitor = SceneManager.FindByName("VAR"),
+            }),
+        });
+        panels.GetUp.Click.Wire(help.OnTellPlayerToGetUpClicked);
+        panels.Medics.Click.Wire(help.OnCallMedicalTeamClicked);
+        panels.LetBack.Click.Wire(help.OnAllowPlayerToReenterClicked);
+        hud.Menu.option7Event.Wire(() => panels.Medics.Press());
     }
 
     private static AssistantHints BuildAssistants(SceneObject desk, TeamAIManager teams, CameraSwitcher cameras, MatchHud hud)

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Whistlemark.Engine.Animation;
+
+namespace Whistlemark.Refereeing;
+
+/// <summary>One of the medics: runs, turns and treats, as the medical team tells him.</summary>
+public sealed class MedicController : Component
+{
+    private const string Locomotion = "MedicLocomotion";
+    private Animator animator = null!;
+
+    /// <summary>Metres a second.</summary>
+    public float moveSpeed = 3.2f;
+
+    /// <summary>Metres that count as there.</summary>
+    public float stoppingDistance = 0.2f;
+
+    /// <summary>Longest wait for a treatment to begin, and for its end.</summary>
+    public float stateEnterTimeout = 1.5f, maximumStateDuration = 10f;
+
+    public IEnumerator<Wait> MoveTo(Vector3 destination)
+    {
+        StandUp();
+        animator.SetFloat("MoveSpeed", 1f);
+        while (!Stroll.Step(Transform, destination, moveSpeed, turnRate: 8f, stoppingDistance)) yield return Wait.Frame;
+        animator.SetFloat("MoveSpeed", 0f);
+    }
+
+    public IEnumerator<Wait> FaceTowards(Vector3 place, float seconds)
+    {
+        var (from, way) = (Transform.Rotation, (place - Transform.Position).Flat());
+        if (way.LengthSquared() < 0.0001f) yield break;
+        for (float time = 0f; time < seconds; time += GameTime.Delta)
+        {
+            Transform.Rotation = Rotations.Blend(from, Rotations.Look(way), time / seconds);
+            yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>Plays one step of the treatment to its end.</summary>
+    public IEnumerator<Wait> PlayStateAndWait(string state)
+    {
+        if (!animator.HasState(0, state))
+        {
+            Log.Warn($"[{Name}] Animator state bulunamadı: '{state}'.", this);
+            yield break;
+        }
+
+        animator.SetTrigger("Play" + state.Replace(" ", ""));
+        double began = GameTime.Now;
+        while (!animator.CurrentState().Is(state) && GameTime.Now < began + stateEnterTimeout) yield return Wait.Frame;
+        if (!animator.CurrentState().Is(state)) animator.Play(state);
+        yield return Wait.Frame;
+        began = GameTime.Now;
+        while (animator.CurrentState() is var now && now.Is(state) && now.NormalizedTime < 0.98f && GameTime.Now < began + maximumStateDuration) yield return Wait.Frame;
+    }
+
+    public void StandUp() => animator.CrossFade(Locomotion, 0.15f);
+
+    protected override void OnCreate() => animator = Owner.GetInChildren<Animator>(includeInactive: true)!;
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Whistlemark.Engine.Physics;
+using Whistlemark.Match;
+using Whistlemark.Players;
+
+namespace Whistlemark.Refereeing;
+
+/// <summary>
+/// Two medics who run to a hurt player, treat him, and go back out of sight. They look after one player at a time. The
+/// match clock keeps real time from the call until the player stands at the touchline.
+/// </summary>
+public sealed class MedicalTeamController : Component
+{
+    private Sequence? treatmentRoutine;
+
+    public required MedicController medicLeft { get; init; }
+
+    public required MedicController medicRight { get; init; }
+
+    /// <summary>Where they wait.</summary>
+    public required SceneObject outSidePoint { get; init; }
+
+    /// <summary>Shown only while they are out.</summary>
+    public required SceneObject medicalTeamRoot { get; init; }
+
+    /// <summary>Stands in their way back.</summary>
+    public SceneObject? varMonitor;
+
+    /// <summary>Metres: between the medics and behind the player, and to the review monitor.</summary>
+    public float treatmentSpacing = 1.6f, treatmentBackOffset = 0.5f, outsidePointSpacing = 0.8f, varMonitorAvoidRadius = 2.5f, varMonitorAvoidClearance = 1f;
+
+    public float alignDuration = 0.35f;
+
+    public enum MedicalTeamState
+    {
+        Inactive = 0,
+        RunningToPlayer = 1,
+        TreatingPlayer = 2,
+        ReturningOutside = 3,
+    }
+
+    public MedicalTeamState State { get; private set; }
+
+    public bool IsBusy => State != MedicalTeamState.Inactive;
+
+    /// <summary>Sends them to a player who sits hurt. False while they are out already.</summary>
+    public bool RequestTreatment(AIPlayerController player, SceneObject? referee, Action<AIPlayerController> onPlayerWaitingForReentry)
+    {
+        if (IsBusy) return false;
+        medicalTeamRoot.SetActive(true);
+        treatmentRoutine = StartSequence(Treat(player, referee, onPlayerWaitingForReentry));
+        return treatmentRoutine is not null;
+    }
+
+    private IEnumerator<Wait> Treat(AIPlayerController player, SceneObject? referee, Action<AIPlayerController> onWaiting)
+    {
+        State = MedicalTeamState.RunningToPlayer;
+        player.BeginMedicalTreatment();
+        var (left, right) = Beside(player.Transform, treatmentSpacing, treatmentBackOffset);
+        yield return Wait.For(Both(medicLeft.MoveTo(left), medicRight.MoveTo(right)));
+        if (IsPatient(player))
+        {
+            yield return Wait.For(Both(medicLeft.FaceTowards(player.Transform.Position, alignDuration), medicRight.FaceTowards(player.Transform.Position, alignDuration)));
+            State = MedicalTeamState.TreatingPlayer;
+            var support = medicLeft.StartSequence(medicLeft.PlayStateAndWait("Kneeling Down"));
+            foreach (string step in (string[])["Kneeling Down", "Holding Down", "Heal Dropping"])
+                if (IsPatient(player)) yield return Wait.For(medicRight.StartSequence(medicRight.PlayStateAndWait(step)));
+            StopSequence(support);
+        }
+
+        if (IsPatient(player)) player.CompleteMedicalTreatmentAndLeaveField(referee, onWaiting);
+        else TimerController.Instance?.ReleaseInjuryMedicalTreatmentSpeedLock();
+
+        State = MedicalTeamState.ReturningOutside;
+        (left, right) = Beside(outSidePoint.Transform, outsidePointSpacing, 0f);
+        yield return Wait.For(Both(Leave(medicLeft, left), Leave(medicRight, right)));
+        State = MedicalTeamState.Inactive;
+        medicalTeamRoot.SetActive(false);
+    }
+
+    private static bool IsPatient(AIPlayerController player) => player is { IsActiveAndEnabled: true, IsSendOffLocked: false, IsInjured: true };
+
+    private IEnumerator<Wait> Leave(MedicController medic, Vector3 end)
+    {
+        if (FindDetour(medic.Transform.Position, end) is { } corner) yield return Wait.For(medic.StartSequence(medic.MoveTo(corner)));
+        yield return Wait.For(medic.StartSequence(medic.MoveTo(end)));
+    }
+
+    /// <summary>A point beside the review monitor, if it stands in the way.</summary>
+    internal Vector3? FindDetour(Vector3 from, Vector3 to)
+    {
+        if (!varMonitor.IsAlive()) return null;
+        var bounds = varMonitor.GetInChildren<BoxCollider>()?.Bounds;
+        var centre = (bounds?.Center ?? varMonitor.Transform.Position).Flat();
+        float reach = MathF.Max(varMonitorAvoidRadius, MathF.Max(bounds?.Extents.X ?? 0f, bounds?.Extents.Z ?? 0f)) + varMonitorAvoidClearance;
+        var way = (to - from).Flat();
+        if (way.LengthSquared() < 0.0001f) return null;
+        var nearest = from.Flat() + way * Scalars.Clamp01(Vector3.Dot(centre - from.Flat(), way) / way.LengthSquared());
+        if (Vector3.Distance(nearest, centre) > reach) return null;
+        var aside = new Vector3(-way.Z, 0f, way.X).NormalizedOrZero() * reach;
+        var (one, other) = (centre + aside, centre - aside);
+        return (Length(one) <= Length(other) ? one : other).WithY(to.Y);
+
+        float Length(Vector3 corner) => Vector3.Distance(from.Flat(), corner) + Vector3.Distance(corner, to.Flat());
+    }
+
+    private static (Vector3 Left, Vector3 Right) Beside(Transform place, float spacing, float behind)
+    {
+        var aside = place.Right.Flat().NormalizedOrZero();
+        if (aside == Vector3.Zero) aside = Vector3.UnitX;
+        var centre = place.Position - place.Forward.Flat().NormalizedOrZero() * behind;
+        return (centre - aside * (spacing / 2f), centre + aside * (spacing / 2f));
+    }
+
+    private Sequence? Both(IEnumerator<Wait> left, IEnumerator<Wait> right)
+    {
+        var (first, second) = (medicLeft.StartSequence(left), medicRight.StartSequence(right));
+        return StartSequence(Join());
+
+        IEnumerator<Wait> Join()
+        {
+            yield return Wait.For(first);
+            yield return Wait.For(second);
+        }
+    }
+}

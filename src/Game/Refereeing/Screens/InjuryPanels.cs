@@ -1,0 +1,44 @@
+using Whistlemark.App.Widgets;
+using Whistlemark.Engine.Input;
+using Whistlemark.Engine.UI;
+
+namespace Whistlemark.Refereeing;
+
+/// <summary>The two small panels beside a hurt player: help him, and let him come back.</summary>
+public sealed class InjuryPanels
+{
+    private const float Width = 320f;
+
+    public InjuryPanels(Transform screen)
+    {
+        var help = screen.AddInkPanel("InjuredPlayerActionPanel", 24f, 148f, Width, 172f, Corner.BottomRight);
+        help.Add(new Entrance());
+        help.AddText("Title", "", Lettering.Strong, 16f, 8f, Width - 32f, 32f).InTheirLanguage("injury_title");
+        GetUp = Add(help, "InjuryGetUpButton", "injury_get_up", 44f, Icon.Speed, Key.G, PadButton.West);
+        Medics = Add(help, "InjuryMedicsButton", "injury_call_medics", 104f, Icon.Medics, Key.M, PadButton.None);
+
+        var back = screen.AddInkPanel("InjuredPlayerReentryPanel", 24f, 332f, Width, 76f, Corner.BottomRight);
+        back.Add(new Entrance());
+        LetBack = Add(back, "InjuryReentryButton", "injury_let_back", 12f, Icon.Tick, Key.B, PadButton.None);
+        (Help, Return) = (help.Owner, back.Owner);
+        Help.SetActive(false);
+        Return.SetActive(false);
+    }
+
+    public SceneObject Help { get; }
+
+    public SceneObject Return { get; }
+
+    public Button GetUp { get; }
+
+    public Button Medics { get; }
+
+    public Button LetBack { get; }
+
+    private static Button Add(RectTransform panel, string name, string text, float y, Icon icon, Key key, PadButton pad)
+    {
+        var button = panel.AddButton(name, "", 12f, y, Width - 24f, 52f, icon).InTheirLanguage(text);
+        (button.Shortcut, button.PadShortcut, button.Focusable) = (key, pad, false);
+        return button;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Whistlemark.Engine.Maths;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Match;
+using Whistlemark.Players;
+using Whistlemark.Refereeing;
+using static Whistlemark.Players.AIPlayerController;
+using static Whistlemark.Refereeing.MedicalTeamController;
+
+namespace Whistlemark.Tests.Refereeing;
+
+public sealed class InjuryTests : RefereeingTest
+{
+    [Fact]
+    public void The_medics_treat_him_he_leaves_and_he_may_come_back()
+    {
+        var player = Injure();
+        var medics = Get<MedicalTeamController>();
+        Assert.True(IsAccelerated());
+        Press("InjuryMedicsButton");
+        Assert.False(IsAccelerated());
+
+        Until(() => medics.State == MedicalTeamState.TreatingPlayer, 40f);
+        var side = player.Transform.Right.Flat();
+        Assert.InRange(Vector3.Dot(medics.medicRight.Transform.Position - player.Transform.Position, side), 0.6f, 1f);
+        Assert.InRange(Vector3.Dot(medics.medicLeft.Transform.Position - player.Transform.Position, side), -1f, -0.6f);
+        Until(() => player.InjuryState == PlayerInjuryState.WaitingForReentry, 90f);
+        Assert.True(IsAccelerated());
+        Wait(0.1f);
+        Press("InjuryReentryButton");
+        Until(() => !player.IsInjured && medics.State == MedicalTeamState.Inactive, 60f);
+        Assert.False(medics.medicalTeamRoot.ActiveSelf);
+    }
+
+    [Fact]
+    public void Who_is_sent_off_on_the_ground_is_not_treated()
+    {
+        var player = Injure();
+        var medics = Get<MedicalTeamController>();
+        Press("InjuryMedicsButton");
+        Wait(1f);
+        player.soccerNameLabel!.Colour = RedCard;
+        Until(() => medics.State == MedicalTeamState.ReturningOutside, 40f);
+        Assert.True(IsAccelerated());
+        Until(() => !medics.IsBusy, 60f);
+    }
+
+    /// <summary>The referee stands beside a player who sits hurt.</summary>
+    private static AIPlayerController Injure()
+    {
+        Play();
+        var player = SceneManager.FindByName("homePlayer9")!.Get<AIPlayerController>()!;
+        player.injury.Begin();
+        Until(() => player.IsSittingInjured, 20f);
+        SceneManager.FindByTag("Referee")!.Transform.Position = player.Transform.Position + new Vector3(1.5f, 0f, 0f);
+        Wait(0.2f);
+        return player;
+    }
+
+    private static bool IsAccelerated()
+    {
+        float before = TimerController.Instance!.currentTime;
+        Wait(0.5f);
+        return TimerController.Instance.currentTime - before > 2f;
+    }
+
+    private static void Until(Func<bool> condition, float seconds)
+    {
+        double latest = GameTime.Now + seconds;
+        while (!condition())
+        {
+            Assert.True(GameTime.Now < latest, "It never happens.");
+            Runtime.Step();
+        }
+    }
+}
