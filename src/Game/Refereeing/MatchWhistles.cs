@@ -17,6 +17,7 @@ public sealed class MatchWhistles : Component
     public BallDecisionReferee? decisions;
     public TeamAIManager? teamAIManager;
     public RefereeSignals? signals;
+    public RefereeShotOffer? shotOffer;
 
     /// <summary>Game seconds in which the players walk off.</summary>
     public float halftimeRunSeconds = 5f;
@@ -28,6 +29,7 @@ public sealed class MatchWhistles : Component
         if (TimerController.Instance is { } clock) clock.isMatchStarted = true;
         signals.OrNone()?.Blow(GameSounds.WhistleKickOff);
         teamAIManager.OrNone()?.StartKickoff();
+        shotOffer.OrNone()?.OfferAtHalfStart();
     }
 
     public void UI_Match_WhistleFirstHalfFinished()

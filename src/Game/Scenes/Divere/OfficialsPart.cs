@@ -7,6 +7,7 @@ using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
+using Whistlemark.Refereeing;
 
 namespace Whistlemark.Scenes.Divere;
 
@@ -65,8 +66,8 @@ internal static class OfficialsPart
 
         var board = new SceneObject("BoardPlane", official.Transform);
         board.Transform.LocalPosition = new Vector3(0f, 2.25f, 0.25f);
-        board.Show(new Mesh("Board", SubstitutionBoard.Build()), SubstitutionBoard.AddedTime);
-        new SceneObject("BoardText", board.Transform).Add(new WorldLabel { Size = 0.3f });
+        board.Show(new Mesh("Board", SubstitutionBoard.Build()), SubstitutionBoard.Minutes(0));
+        official.Add(new FourthOfficialBoardAnimation { boardPlaneObject = board });
         board.SetActive(false);
     }
 

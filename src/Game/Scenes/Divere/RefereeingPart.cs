@@ -40,9 +40,18 @@ internal static class RefereeingPart
         hud.Buttons.RestartsUnderWay.Add(() => corner.Owner.ActiveSelf);
 
         BuildFouls(desk, decisions, teams, referee, cameras, hud);
-        BuildCards(desk, teams, referee, hud);
+        var offers = desk.Add<OfferDesk>();
+        BuildCards(desk, teams, referee, hud, offers);
         BuildMedics(desk, referee, hud);
-        var whistles = desk.Add(new MatchWhistles { decisions = decisions, teamAIManager = teams, signals = signals });
+        desk.Add(new FourthOfficialPanelController
+        {
+            page = AddedTimePage.Add(hud.Canvas.Transform), desk = offers, fourthOfficialBoardAnimation = SceneManager.Find<FourthOfficialBoardAnimation>()!,
+        });
+        var whistles = desk.Add(new MatchWhistles
+        {
+            decisions = decisions, teamAIManager = teams, signals = signals,
+            shotOffer = RefereeShotOffer.Add(hud.Canvas.Transform, desk, offers, referee.GetInChildren<DivereKick>()!),
+        });
         hud.KickOff.Click.Wire(whistles.UI_Match_StartMatch);
         hud.HalfTime.Click.Wire(whistles.UI_Match_WhistleFirstHalfFinished);
         desk.Add(new StandInTakers { teams = teams, referee = decisions });
@@ -97,14 +106,14 @@ internal static class RefereeingPart
         }
     }
 
-    private static void BuildCards(SceneObject desk, TeamAIManager teams, SceneObject referee, MatchHud hud)
+    private static void BuildCards(SceneObject desk, TeamAIManager teams, SceneObject referee, MatchHud hud, OfferDesk offers)
     {
         var allowance = desk.Add(new CardAllowance { pocket = hud.Pocket });
         var cards = desk.Add(new CardDecisions
         {
             targetSelector = SceneManager.Find<RefereeTargetSelector>()!, allowance = allowance,
             gesture = desk.Add(new CardGesture { animator = referee.GetInChildren<Animator>()! }),
-            popup = CardLimitPopup.Add(hud.Canvas.Transform, allowance, desk.Add<OfferDesk>()),
+            popup = CardLimitPopup.Add(hud.Canvas.Transform, allowance, offers),
         });
         cards.page = CardShownPage.Add(hud.Canvas.Transform, cards);
         desk.Add(new RedCardManagerNew { teamAIManager = teams, matchEndManager = hud.Result });

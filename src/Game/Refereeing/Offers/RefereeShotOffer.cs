@@ -1,0 +1,115 @@
+using Whistlemark.App.Widgets;
+using Whistlemark.Career;
+using Whistlemark.Engine.Text;
+using Whistlemark.Engine.UI;
+using Whistlemark.Match;
+
+namespace Whistlemark.Refereeing;
+
+/// <summary>
+/// Lets the referee shoot the ball himself, for one half. He is asked at its first kick-off: once in his career it is
+/// free, later it costs coins or a sponsor break.
+/// </summary>
+public sealed class RefereeShotOffer : Component
+{
+    private const int Price = 500;
+    private bool wasOffered;
+    private Sequence? window;
+
+    public required DivereKick refereeDivereKick { get; init; }
+
+    public required OfferDesk desk { get; init; }
+
+    public required SceneObject refereeShootOfferPanel { get; init; }
+
+    public required Button Free { get; init; }
+
+    /// <summary>Says how it is done, once he may.</summary>
+    public required SceneObject refereeShootActionPanel { get; init; }
+
+    /// <summary>Real seconds in which he can accept.</summary>
+    public float refereeShootOfferWindowSeconds = 20f;
+
+    /// <summary>Game seconds into the half within which it is offered.</summary>
+    public float refereeShootOfferKickoffToleranceSeconds = 20f;
+
+    public bool IsUnlocked { get; private set; }
+
+    public static RefereeShotOffer Add(Transform screen, SceneObject owner, OfferDesk desk, DivereKick kick)
+    {
+        var page = screen.AddPage("RefereeShootOfferPanel", 24f, 20f, 340f, 262f, Corner.Left);
+        page.Add(new Entrance { Slide = -400f, Rise = 0f, InSeconds = 0.35f, OutSeconds = 0.2f });
+        page.AddText("Title", "", Lettering.Heading, 24f, 30f, 292f, 34f).InTheirLanguage("shot_offer_title");
+        page.AddParagraph("Text", "", Lettering.Body, 24f, 66f, 292f, 44f).InTheirLanguage("shot_offer_text");
+        var free = page.AddButton("RefereeShootFreeButton", "", 24f, 126f, 292f, 56f, Icon.Ball, new TextStyle(Face.Heading, 20f)).InTheirLanguage("shot_offer_free");
+        var pay = page.AddButton("RefereeShootBuyButton", "", 24f, 112f, 292f, 44f, Icon.Coin);
+        var watch = page.AddButton("RefereeShootWatchButton", "", 24f, 162f, 292f, 40f, Icon.Monitor).InTheirLanguage("sale_watch");
+        var close = page.AddButton("RefereeShootCloseButton", "", 24f, 208f, 292f, 40f, align: TextAlign.Centre).InTheirLanguage("sale_not_now");
+
+        var how = screen.AddRect("RefereeShootActionPanel", 0f, 20f, 560f, 28f, Corner.Bottom);
+        how.AddText("How", "", Lettering.Strong, 0f, 0f, 560f, 28f, TextAlign.Centre).InTheirLanguage("shot_offer_unlocked");
+        var offer = owner.Add(new RefereeShotOffer
+        {
+            refereeDivereKick = kick, desk = desk, refereeShootOfferPanel = page.Owner, Free = free, refereeShootActionPanel = how.Owner,
+        });
+        page.Add(new ExtraSale { Price = Price, PayKey = "shot_offer_pay", Pay = pay, WatchAd = watch, Grant = offer.Unlock });
+        free.Click.Wire(offer.UseFree);
+        close.Click.Wire(offer.Close);
+        // Only clicked: the first kick-off is no moment to take the keys away.
+        foreach (var button in (Button[])[free, pay, watch, close]) button.Focusable = false;
+        page.Owner.SetActive(false);
+        how.Owner.SetActive(false);
+        return offer;
+    }
+
+    /// <summary>At a kick-off; only the first of a half counts.</summary>
+    public void OfferAtHalfStart()
+    {
+        if (wasOffered || TimerController.Instance is not { } clock || clock.currentTime - MatchWatch.Period.Start > refereeShootOfferKickoffToleranceSeconds) return;
+        wasOffered = true;
+        bool isFree = !RefereeData.Load().refereeShootFirstFreeUsed;
+        Free.Owner.SetActive(isFree);
+        refereeShootOfferPanel.Child("RefereeShootBuyButton")!.SetActive(!isFree);
+        refereeShootOfferPanel.Child("RefereeShootWatchButton")!.SetActive(!isFree);
+        desk.Open(refereeShootOfferPanel);
+        window = StartSequence(CloseLater());
+    }
+
+    public void UseFree()
+    {
+        var profile = RefereeData.Load();
+        if (IsUnlocked || profile.refereeShootFirstFreeUsed) return;
+        profile.refereeShootFirstFreeUsed = true;
+        profile.Save();
+        Unlock();
+    }
+
+    public void Close()
+    {
+        StopSequence(window);
+        refereeShootOfferPanel.SetActive(false);
+    }
+
+    protected override void OnFirstFrame() => refereeDivereKick.canShoot = false;
+
+    private void Unlock()
+    {
+        Close();
+        IsUnlocked = refereeDivereKick.canShoot = true;
+        Log.Info("[RefereeShootOffer] Referee shoot unlocked for current half.", this);
+        StartSequence(Explain());
+    }
+
+    private IEnumerator<Wait> Explain()
+    {
+        refereeShootActionPanel.SetActive(true);
+        yield return Wait.RealSeconds(8f);
+        refereeShootActionPanel.SetActive(false);
+    }
+
+    private IEnumerator<Wait> CloseLater()
+    {
+        yield return Wait.RealSeconds(refereeShootOfferWindowSeconds);
+        refereeShootOfferPanel.SetActive(false);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Whistlemark.Art.Stadium;
+using Whistlemark.Engine.Animation;
+using Whistlemark.Engine.Rendering;
+
+namespace Whistlemark.Refereeing;
+
+/// <summary>
+/// The fourth official holds up his board: the added time, or the arrows of a substitution. He turns to both sides, so
+/// that everybody sees it.
+/// </summary>
+public sealed class FourthOfficialBoardAnimation : Component
+{
+    private Sequence? sequence;
+    private BoardDisplayMode mode;
+    private Animator? animator;
+    private Quaternion facing;
+
+    public required SceneObject boardPlaneObject { get; init; }
+
+    /// <summary>Seconds from the first movement: until the board is up, and until he turns.</summary>
+    public float boardShowDelayAfterTrigger = 5f, twistStartDelay = 15f;
+
+    /// <summary>How far he turns, in degrees, and how long that takes.</summary>
+    public float yawAngle = 45f, totalDuration = 3.5f;
+
+    public enum BoardDisplayMode
+    {
+        StoppageTime = 0,
+        Substitution = 1,
+    }
+
+    private bool IsUp => sequence is { IsDone: false };
+
+    public void PlayRaiseBoardSequence(int stoppageMinutes) => Raise(BoardDisplayMode.StoppageTime, SubstitutionBoard.Minutes(Math.Max(0, stoppageMinutes)));
+
+    /// <summary>Gives way to the added time, which is shown only once.</summary>
+    public void PlaySubstitutionBoardSequence()
+    {
+        if (IsUp && mode == BoardDisplayMode.StoppageTime) Log.Info("[FourthOfficialBoard] Substitution board ignored because stoppage-time board is active.", this);
+        else Raise(BoardDisplayMode.Substitution, SubstitutionBoard.Substitution);
+    }
+
+    protected override void OnCreate()
+    {
+        animator = Owner.GetInChildren<Animator>(includeInactive: true);
+        facing = Transform.Rotation;
+    }
+
+    protected override void OnDisable() => PutAway();
+
+    private void Raise(BoardDisplayMode shown, Material face)
+    {
+        StopSequence(sequence);
+        Transform.Rotation = facing;
+        mode = shown;
+        animator?.SetTrigger("RaiseBoard");
+        sequence = StartSequence(Show(face));
+    }
+
+    private IEnumerator<Wait> Show(Material face)
+    {
+        yield return Wait.Seconds(boardShowDelayAfterTrigger);
+        boardPlaneObject.Get<MeshRenderer>()!.SharedMaterial = face;
+        boardPlaneObject.SetActive(true);
+        yield return Wait.Seconds(twistStartDelay - boardShowDelayAfterTrigger);
+        foreach (var (from, to, share) in ((float, float, float)[])[(0f, -yawAngle, 0.32f), (-yawAngle, yawAngle, 0.38f), (yawAngle, 0f, 0.3f)])
+        {
+            for (float time = 0f; time < share * totalDuration; time += GameTime.Delta)
+            {
+                Transform.Rotation = facing * Rotations.Euler(0f, Scalars.SmoothStep(from, to, time / (share * totalDuration)), 0f);
+                yield return Wait.Frame;
+            }
+        }
+
+        PutAway();
+    }
+
+    private void PutAway()
+    {
+        Transform.Rotation = facing;
+        boardPlaneObject.OrNone()?.SetActive(false);
+    }
+}

@@ -1,0 +1,75 @@
+using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.UI;
+using Whistlemark.Match;
+using Phase = Whistlemark.Match.MatchDataTransfer.KnockoutMatchPhase;
+
+namespace Whistlemark.Refereeing;
+
+/// <summary>Asks the referee towards the end of each half how much time he adds, and has the fourth official show it.</summary>
+[RunOrder(MatchOrder.Decisions)]
+public sealed class FourthOfficialPanelController : Component
+{
+    private bool hasAsked;
+    private Sequence? closing;
+
+    public required AddedTimePage page { get; init; }
+
+    public required OfferDesk desk { get; init; }
+
+    public required FourthOfficialBoardAnimation fourthOfficialBoardAnimation { get; init; }
+
+    /// <summary>The minute in which he asks.</summary>
+    public int firstHalfTriggerMinute = 41, secondHalfTriggerMinute = 86, extraTimeFirstHalfTriggerMinute = 103, extraTimeSecondHalfTriggerMinute = 115;
+
+    public int sliderDefaultValue = 3;
+
+    /// <summary>Real seconds in which his answer can be read.</summary>
+    public float closeDelayAfterConfirm = 5f;
+
+    public event Action<int>? StoppageMinutesConfirmed;
+
+    public int LastConfirmedStoppageMinutes { get; private set; }
+
+    public bool IsPanelOpen => page.Owner.ActiveSelf;
+
+    public void ForceClosePanelImmediate() => page.Owner.SetActive(false);
+
+    /// <summary>A substitution is about to be made.</summary>
+    public void TriggerSubstitutionBoard() => fourthOfficialBoardAnimation.PlaySubstitutionBoardSequence();
+
+    public void OnConfirmPressed()
+    {
+        if (!page.IsAsking) return;
+        int minutes = LastConfirmedStoppageMinutes = (int)page.Minutes.Value;
+        Log.Info($"[FourthOfficialPanel] Onaylandı. stoppage={minutes}", this);
+        fourthOfficialBoardAnimation.PlayRaiseBoardSequence(minutes);
+        StoppageMinutesConfirmed?.Invoke(minutes);
+        page.Answer(Texts.Get("UITexts", "fourth_official_added_time_confirmed", minutes));
+        StopSequence(closing);
+        closing = StartSequence(CloseLater());
+    }
+
+    protected override void OnCreate() => page.Confirm.Click.AddOnce(OnConfirmPressed);
+
+    protected override void OnUpdate()
+    {
+        if (hasAsked || TimerController.Instance is not { isMatchStarted: true } clock || clock.Minutes < TriggerMinute()) return;
+        hasAsked = true;
+        page.Ask(sliderDefaultValue);
+        desk.Open(page.Owner);
+    }
+
+    private int TriggerMinute() => MatchDataTransfer.HasKnockoutPhase ? MatchDataTransfer.CurrentKnockoutPhase switch
+    {
+        Phase.RegulationFirstHalf => firstHalfTriggerMinute,
+        Phase.RegulationSecondHalf => secondHalfTriggerMinute,
+        Phase.ExtraTimeFirstHalf => extraTimeFirstHalfTriggerMinute,
+        _ => extraTimeSecondHalfTriggerMinute,
+    } : TeamSetup.isSecondHalf ? secondHalfTriggerMinute : firstHalfTriggerMinute;
+
+    private IEnumerator<Wait> CloseLater()
+    {
+        yield return Wait.RealSeconds(closeDelayAfterConfirm);
+        ForceClosePanelImmediate();
+    }
+}
