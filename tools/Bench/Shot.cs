@@ -27,6 +27,12 @@ internal static class Shot
         if (!SceneManager.Load(name)) return 1;
 
         Settle(arguments.Number("settle", 0));
+        if (arguments.Has("set"))
+        {
+            Runtime.Step();
+            Tuning.Apply(arguments.Text("set", ""));
+        }
+
         Play(arguments.Text("do", ""));
         if (arguments.Has("ball")) BallThrow.Make(arguments.Text("ball", ""));
         Play(arguments.Text("then", ""));

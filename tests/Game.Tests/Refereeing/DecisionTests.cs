@@ -96,9 +96,4 @@ public sealed class DecisionTests : RefereeingTest
     }
 
     /// <summary>Nobody may stop what a case throws.</summary>
-    private static void ClearTheWay()
-    {
-        foreach (string side in (string[])["home", "away"])
-            for (int i = 1; i <= 11; i++) SceneManager.FindByName($"{side}Player{i}")!.Transform.Position = new Vector3(-20f + i, 0.14f, -48f);
-    }
 }

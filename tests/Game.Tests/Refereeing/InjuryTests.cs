@@ -64,14 +64,4 @@ public sealed class InjuryTests : RefereeingTest
         Wait(0.5f);
         return TimerController.Instance.currentTime - before > 2f;
     }
-
-    private static void Until(Func<bool> condition, float seconds)
-    {
-        double latest = GameTime.Now + seconds;
-        while (!condition())
-        {
-            Assert.True(GameTime.Now < latest, "It never happens.");
-            Runtime.Step();
-        }
-    }
 }

@@ -69,4 +69,21 @@ public abstract class RefereeingTest : IDisposable
         ball.IsKinematic = false;
         (ball.Position, ball.Velocity) = (place, velocity);
     }
+
+    protected static void Until(Func<bool> condition, float seconds)
+    {
+        double latest = GameTime.Now + seconds;
+        while (!condition())
+        {
+            Assert.True(GameTime.Now < latest, "It never happens.");
+            Runtime.Step();
+        }
+    }
+
+    /// <summary>Nobody stands where the next ball flies.</summary>
+    protected static void ClearTheWay()
+    {
+        foreach (string side in (string[])["home", "away"])
+            for (int i = 1; i <= 11; i++) SceneManager.FindByName($"{side}Player{i}")!.Transform.Position = new Vector3(-20f + i, 0.14f, -48f);
+    }
 }

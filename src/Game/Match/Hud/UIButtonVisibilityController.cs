@@ -16,6 +16,7 @@ public sealed class UIButtonVisibilityController : Component
     private int lastHomeGoals;
     private int lastAwayGoals;
     private bool isGoalScored;
+    private Sequence? celebration;
     private bool halfTimeWasWhistled;
 
     public SceneObject? firstHalfButton;
@@ -28,7 +29,7 @@ public sealed class UIButtonVisibilityController : Component
 
     public int currentMinutes { get; private set; }
 
-    /// <summary>Set while a goal is checked: until the check is over play can't restart.</summary>
+    /// <summary>Set while a goal is checked: until the check is over play can't restart, and then at once.</summary>
     public bool IsGoalUnderReview { get; set; }
 
     /// <summary>Further reasons why no foul can be called at the moment.</summary>
@@ -36,6 +37,13 @@ public sealed class UIButtonVisibilityController : Component
 
     /// <summary>Brings the kick-off button at once: at the start of a half, or when a restart was prepared anew.</summary>
     public void ShowStartMatchButton() => startMatchButton.OrNone()?.SetActive(true);
+
+    /// <summary>The last goal was taken back: nobody kicks off.</summary>
+    public void ForgetGoal()
+    {
+        StopSequence(celebration);
+        IsGoalUnderReview = isGoalScored = false;
+    }
 
     public void HideStartMatchButton() => startMatchButton.OrNone()?.SetActive(false);
 
@@ -81,14 +89,20 @@ public sealed class UIButtonVisibilityController : Component
         bool scored = FirstHalfData.HomeTeamGoals > lastHomeGoals || FirstHalfData.AwayTeamGoals > lastAwayGoals;
         // Followed down as well: after a goal was taken back the next one counts like any other.
         (lastHomeGoals, lastAwayGoals) = (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals);
-        if (scored && !isGoalScored) StartSequence(ActivateStartMatchButtonAfterDelay());
+        if (scored && !isGoalScored) celebration = StartSequence(ActivateStartMatchButtonAfterDelay());
     }
 
     private IEnumerator<Wait> ActivateStartMatchButtonAfterDelay()
     {
         isGoalScored = true;
-        yield return Wait.Seconds(KickOffDelaySeconds);
-        if (IsGoalUnderReview) yield return Wait.While(() => IsGoalUnderReview);
+        double ready = GameTime.Now + KickOffDelaySeconds;
+        bool wasChecked = false;
+        while (IsGoalUnderReview || (!wasChecked && GameTime.Now < ready))
+        {
+            wasChecked |= IsGoalUnderReview;
+            yield return Wait.Frame;
+        }
+
         ShowStartMatchButton();
         isGoalScored = false;
     }

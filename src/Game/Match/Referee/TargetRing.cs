@@ -33,6 +33,8 @@ public sealed class TargetRing : Component
         if (shows) ring.Transform.Position = Selector.CurrentTarget!.RootObject.Transform.Position.WithY(PitchGround.Height + AboveGrass);
     }
 
+    protected override void OnDisable() => ring.OrNone()?.SetActive(false);
+
     private static MeshData BuildShape()
     {
         const int Pieces = 48;

@@ -9,6 +9,7 @@ public sealed partial class BallDecisionReferee
 {
     private Sequence? timeout;
     private bool outOnTheRight;
+    private double askedAt;
 
     public void SetDecision(DecisionType type)
     {
@@ -17,6 +18,7 @@ public sealed partial class BallDecisionReferee
         else MatchDataTransfer.InvalidateGoalScorer();
         outOnTheRight = ballRb.IsAlive() && ballRb.Position.X >= 0f;
         lastDecision = type;
+        askedAt = GameTime.Now;
         if (teamAIManager.IsAlive()) teamAIManager.SetDecisionFreeze(true);
         var (panel, kind, name) = PanelOf(type);
         panel.OrNone()?.SetActive(true);

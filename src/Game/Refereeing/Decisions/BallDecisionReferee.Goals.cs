@@ -16,6 +16,7 @@ public sealed partial class BallDecisionReferee
     public void UI_Goal_GiveGoal()
     {
         if (lastDecision is not (DecisionType.GoalA_Goal or DecisionType.GoalB_Goal)) return;
+        float sinceGoal = (float)(GameTime.Now - askedAt);
         var scoring = ScoringSide(lastDecision);
         lastGoalTeam = TeamLabels.TeamAt(scoring);
         Log.Info(scoring == TeamAI.TeamAIManager.TeamSide.A ? "GoalB kalesine gol" : "GoalA kalesine gol", this);
@@ -37,7 +38,8 @@ public sealed partial class BallDecisionReferee
             teamAIManager.TriggerTeamOpponentCelebration(scoring.Opposite());
         }
 
-        MatchDataTransfer.FinalizePendingGoal(goalHistoryDecisionId);
+        if (varFlowManager.IsAlive()) varFlowManager.StartAfterGoal(sinceGoal);
+        else MatchDataTransfer.FinalizePendingGoal(goalHistoryDecisionId);
     }
 
     public void UI_Goal_NoGoal_GiveGoalKick()
@@ -64,10 +66,15 @@ public sealed partial class BallDecisionReferee
         if (teamAIManager.IsAlive() && lastGoalTeam != MatchDialogueLogicalTeam.None) teamAIManager.TriggerTeamGoalProtest(TeamLabels.SideOf(lastGoalTeam));
     }
 
-    public void UndoLastGoal()
+    /// <summary>Takes the last goal off the score; play goes on with a goal kick for those who conceded it.</summary>
+    public void TakeBackLastGoal()
     {
         MatchDataTransfer.CancelPendingGoal(goalHistoryDecisionId);
-        if (lastGoalTeam != MatchDialogueLogicalTeam.None) Count(lastGoalTeam, -1);
+        if (lastGoalTeam == MatchDialogueLogicalTeam.None) return;
+        Count(lastGoalTeam, -1);
+        buttons.OrNone()?.ForgetGoal();
+        if (teamAIManager.IsAlive()) teamAIManager.EndFoulImmediate();
+        Hold.Place(spots.GoalKick(TeamLabels.SideOf(lastGoalTeam).Opposite()));
         lastGoalTeam = MatchDialogueLogicalTeam.None;
     }
 

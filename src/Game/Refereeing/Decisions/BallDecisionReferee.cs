@@ -22,6 +22,7 @@ public sealed partial class BallDecisionReferee : Component, IStopsWithTheMatch
     public RigidBody? ballRb;
     public UIButtonVisibilityController? buttons;
     public AssistantHints? hints;
+    public VARFlowManager? varFlowManager;
     public BallZones zones = new();
 
     public SceneObject? GoalDecisionPanel;
@@ -66,9 +67,10 @@ public sealed partial class BallDecisionReferee : Component, IStopsWithTheMatch
     protected override void OnUpdate()
     {
         if (MatchDataTransfer.IsPenaltyShootoutActive) return;
+        if (!IsWatching()) return;
         Hold.Maintain();
         Logger.TrackLastBallCarrier();
-        if (!decisionKey && ballRb.IsAlive() && isAskedElsewhere?.Invoke() != true && IsWatching() && IsThrowInOver(ballRb)) EvaluatePosition(ballRb);
+        if (!decisionKey && ballRb.IsAlive() && isAskedElsewhere?.Invoke() != true && IsThrowInOver(ballRb)) EvaluatePosition(ballRb);
     }
 
     protected override void OnDisable()

@@ -37,7 +37,7 @@ public sealed class RefereeShotOffer : Component
 
     public static RefereeShotOffer Add(Transform screen, SceneObject owner, OfferDesk desk, DivereKick kick)
     {
-        var page = screen.AddPage("RefereeShootOfferPanel", 24f, 20f, 340f, 262f, Corner.Left);
+        var page = screen.AddPage("RefereeShootOfferPanel", 24f, -62f, 340f, 262f, Corner.Left);
         page.Add(new Entrance { Slide = -400f, Rise = 0f, InSeconds = 0.35f, OutSeconds = 0.2f });
         page.AddText("Title", "", Lettering.Heading, 24f, 30f, 292f, 34f).InTheirLanguage("shot_offer_title");
         page.AddParagraph("Text", "", Lettering.Body, 24f, 66f, 292f, 44f).InTheirLanguage("shot_offer_text");

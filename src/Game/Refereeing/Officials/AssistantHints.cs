@@ -67,7 +67,7 @@ public sealed class AssistantHints : Component
     {
         Log.Info($"[AssistantRefHint] {message}", this);
         if (!bubble.IsAlive()) return;
-        bubble.Speak(assistant.Transform, message);
+        bubble.Speak(assistant.Transform, Texts.Get("UITexts", "assistant"), message);
         bubble.Owner.SetActive(true);
         StopSequence(hiding);
         hiding = StartSequence(HideLater());

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Whistlemark.App.Widgets;
-using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
@@ -8,7 +7,7 @@ using Whistlemark.Match;
 
 namespace Whistlemark.Refereeing;
 
-/// <summary>What an assistant says, above his head or, while he is out of view, at the nearest edge of the screen.</summary>
+/// <summary>A few words above somebody's head or, while he is out of view, at the nearest edge of the screen.</summary>
 [RunOrder(MatchOrder.Screens)]
 public sealed class AssistantBubble : Graphic
 {
@@ -22,14 +21,17 @@ public sealed class AssistantBubble : Graphic
 
     public CameraSwitcher? cameras;
 
-    public static AssistantBubble Add(Transform screen) =>
-        screen.AddRect("AssistantBubble", 0f, 0f, 300f, Height, Corner.BottomLeft).Add(new AssistantBubble());
+    /// <summary>In place of the assistant's flag.</summary>
+    public Icon? Icon { get; set; }
 
-    public void Speak(Transform who, string message)
+    public static AssistantBubble Add(Transform screen, string name) =>
+        screen.AddRect(name, 0f, 0f, 300f, Height, Corner.BottomLeft).Add(new AssistantBubble());
+
+    public void Speak(Transform who, string title, string message)
     {
         speaker = who;
         text = message;
-        title = Texts.Get("UITexts", "assistant");
+        this.title = title;
         Rect.Size = new Vector2(MathF.Min(460f, TextX + Painter.Measure(message, quote) + 24f), Height);
         Follow();
     }
@@ -40,7 +42,8 @@ public sealed class AssistantBubble : Graphic
     {
         painter.Sprite(Boxes.Round6, 0f, 0f, painter.Width, Height, Look.Paper);
         if (isInView) painter.Sprite(tail, painter.Width / 2f - 10f, Height - 0.5f, Colour.White);
-        FocusFlag.PaintMarker(painter, 38f, 54f, 46f, paper: true);
+        if (Icon is null) FocusFlag.PaintMarker(painter, 38f, 54f, 46f, paper: true);
+        else painter.Sprite(Icon.At(28f), 16f, 18f, Look.Pen);
         painter.Text(title, Lettering.StrongNote, Look.Pen2, TextX, 9f, painter.Width - TextX - 12f, 20f);
         painter.Text(text, quote, Look.Pen, TextX, 30f, painter.Width - TextX - 12f, 26f);
     }

@@ -20,8 +20,8 @@ public static class DivereScene
         ReplayPart.Build();
         var cameras = CamerasPart.Build(referee);
         var hud = ScreensPart.Build(referee, cameras);
-        ControlsPart.Build(referee, cameras, hud);
-        RefereeingPart.Build(ball, teams, referee, cameras, hud);
+        var router = ControlsPart.Build(referee, cameras, hud);
+        RefereeingPart.Build(ball, teams, referee, cameras, router, hud);
         TeamScreensPart.Build(teams, hud);
         var lineUps = new SceneObject("Line-ups");
         lineUps.Add<MatchSceneCheck>();

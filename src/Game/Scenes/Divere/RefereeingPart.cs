@@ -13,7 +13,7 @@ namespace Whistlemark.Scenes.Divere;
 /// <summary>What the referee decides, and the buttons that he decides it with.</summary>
 internal static class RefereeingPart
 {
-    public static void Build(RigidBody ball, TeamAIManager teams, SceneObject referee, CameraSwitcher cameras, MatchHud hud)
+    public static void Build(RigidBody ball, TeamAIManager teams, SceneObject referee, CameraSwitcher cameras, CameraModeInputRouter router, MatchHud hud)
     {
         var desk = new SceneObject("Refereeing");
         var voice = new SceneObject("Whistle", referee.Transform).Add(new AudioSource { Clip = GameSounds.WhistleFullTime });
@@ -43,6 +43,8 @@ internal static class RefereeingPart
         var offers = desk.Add<OfferDesk>();
         BuildCards(desk, teams, referee, hud, offers);
         BuildMedics(desk, referee, hud);
+        var review = ReviewPart.Build(desk, decisions, teams, referee, cameras, router, hud);
+        desk.Get<RedCardManagerNew>()!.varCanvas = review.screen.Owner;
         desk.Add(new FourthOfficialPanelController
         {
             page = AddedTimePage.Add(hud.Canvas.Transform), desk = offers, fourthOfficialBoardAnimation = SceneManager.Find<FourthOfficialBoardAnimation>()!,
@@ -146,7 +148,7 @@ internal static class RefereeingPart
 
     private static AssistantHints BuildAssistants(SceneObject desk, TeamAIManager teams, CameraSwitcher cameras, MatchHud hud)
     {
-        var bubble = AssistantBubble.Add(hud.Canvas.Transform);
+        var bubble = AssistantBubble.Add(hud.Canvas.Transform, "AssistantBubble");
         bubble.cameras = cameras;
         return desk.Add(new AssistantHints
         {

@@ -1,0 +1,75 @@
+using Rewindle;
+using Rewindle.Operations;
+using Rewindle.Storage;
+
+namespace Whistlemark.Refereeing;
+
+/// <summary>The last seconds of play: recorded all the time, kept when a goal is given, and shown at the monitor.</summary>
+public sealed class ReviewReplay
+{
+    private const string replayBufferName = "VAR_Buffer";
+    private const float replayBufferSeconds = 20f;
+
+    private static readonly ReplayPlaybackOptions looped = new(PlaybackEndBehaviour.LoopPlayback);
+    private readonly ReplayMemoryStorage storage = new(replayBufferName, replayBufferSeconds);
+    private ReplayRecordOperation? recording;
+    private ReplayPlaybackOperation? playback;
+
+    public bool IsShown => playback is not null;
+
+    public bool IsPaused => playback is { IsPlaybackPaused: true };
+
+    public float Duration => storage.Duration;
+
+    /// <summary>Share of the recording that has been shown, 0..1; writing it shows that moment.</summary>
+    public float Position
+    {
+        get => playback?.PlaybackTimeNormalized ?? 0f;
+        set => playback?.SeekPlaybackNormalized(value);
+    }
+
+    /// <summary>Begins anew, with nothing of what was before.</summary>
+    public void Record()
+    {
+        Stop();
+        storage.Prepare(ReplayStorageAction.Discard);
+        recording = ReplayManager.BeginRecording(storage);
+    }
+
+    /// <summary>Keeps what there is.</summary>
+    public void Freeze()
+    {
+        recording?.StopRecording();
+        recording = null;
+    }
+
+    /// <summary>Shows it from the beginning, again and again.</summary>
+    public void Show()
+    {
+        Freeze();
+        playback = ReplayManager.BeginPlayback(storage, playbackOptions: looped);
+    }
+
+    public void TogglePause()
+    {
+        if (playback is null) return;
+        if (playback.IsPlaybackPaused) playback.ResumePlayback();
+        else playback.PausePlayback();
+    }
+
+    /// <summary>One recorded picture on or back; the replay waits there.</summary>
+    public void StepFrame(int by)
+    {
+        if (playback is null) return;
+        playback.PausePlayback();
+        playback.SeekPlayback(by / ReplayManager.Settings.RecordOptions.RecordFPS, PlaybackOrigin.Current);
+    }
+
+    /// <summary>Ends recording and playback; everybody is where he was before.</summary>
+    public void Stop()
+    {
+        Freeze();
+        playback?.StopPlayback();
+        playback = null;
+    }
+}

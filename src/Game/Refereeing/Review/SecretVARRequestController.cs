@@ -1,0 +1,54 @@
+using Whistlemark.App.Widgets;
+using Whistlemark.Engine.Text;
+using Whistlemark.Engine.UI;
+
+namespace Whistlemark.Refereeing;
+
+/// <summary>Sells the referee a look at the last seconds, whenever no review runs.</summary>
+public sealed class SecretVARRequestController : Component
+{
+    private const int Cost = 500;
+    private bool isOwed;
+
+    public required VARFlowManager varFlowManager { get; init; }
+
+    public required SceneObject panel { get; init; }
+
+    public static SecretVARRequestController Add(Transform screen, SceneObject owner, VARFlowManager flow)
+    {
+        var page = screen.AddPage("SecretVARRequestPanel", 0f, 0f, 480f, 330f, Corner.Centre);
+        page.Add(new Entrance { TurnsLikeAPage = true, InSeconds = Motion.PageTurn });
+        page.AddText("SecretVARRequestTitleText", "", Lettering.Heading, 28f, 34f, 424f, 36f).InTheirLanguage("secret_var_request_title");
+        page.AddParagraph("SecretVARRequestDescriptionText", "", Lettering.Body, 28f, 74f, 424f, 24f).InTheirLanguage("secret_var_request_description");
+        page.AddParagraph("SecretVARRequestNoteText", "", Lettering.Note, 28f, 100f, 424f, 22f, colour: Look.Pen2).InTheirLanguage("secret_var_request_warning");
+        var pay = page.AddButton("Pay500CoinsAndCallVARButton", "", 28f, 134f, 424f, 54f, Icon.Coin);
+        pay.HoldSeconds = 0.5f;
+        var watch = page.AddButton("WatchAdAndCallVARButton", "", 28f, 198f, 424f, 48f, Icon.Monitor).InTheirLanguage("sale_watch");
+        var close = page.AddButton("CloseButton", "", 28f, 262f, 424f, 44f, align: TextAlign.Centre).InTheirLanguage("sale_not_now");
+        var request = owner.Add(new SecretVARRequestController { varFlowManager = flow, panel = page.Owner });
+        page.Add(new ExtraSale { Price = Cost, PayKey = "shot_offer_pay", Pay = pay, WatchAd = watch, Grant = request.AcceptRequest });
+        close.Click.Wire(request.ClosePanel);
+        page.Add(new FocusArea { InPlay = true, First = pay }).Back.Wire(request.ClosePanel);
+        page.Owner.SetActive(false);
+        return request;
+    }
+
+    public void OpenPanel()
+    {
+        if (!varFlowManager.IsVARBusy && !isOwed) panel.SetActive(true);
+    }
+
+    public void ClosePanel() => panel.SetActive(false);
+
+    /// <summary>What was paid for begins as soon as no other review runs.</summary>
+    protected override void OnUpdate()
+    {
+        if (isOwed && varFlowManager.StartForcedVARReviewRequest()) isOwed = false;
+    }
+
+    private void AcceptRequest()
+    {
+        isOwed = true;
+        ClosePanel();
+    }
+}

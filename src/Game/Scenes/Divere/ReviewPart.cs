@@ -1,0 +1,113 @@
+using System.Numerics;
+using Rewindle;
+using Rewindle.Recorders;
+using Whistlemark.Art.Stadium;
+using Whistlemark.Engine.Animation;
+using Whistlemark.Engine.Physics;
+using Whistlemark.Engine.Rendering;
+using Whistlemark.Match;
+using Whistlemark.Players;
+using Whistlemark.Refereeing;
+using Whistlemark.TeamAI;
+
+namespace Whistlemark.Scenes.Divere;
+
+/// <summary>The video review: who is recorded, which cameras look on, and the monitor at the touchline.</summary>
+internal static class ReviewPart
+{
+    private static readonly string[] names = ["review_cam_ball", "review_cam_line", "review_cam_post", "review_cam_high", "review_cam_referee"];
+
+    public static VARFlowManager Build(SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, SceneObject referee, CameraSwitcher cameras, CameraModeInputRouter router, MatchHud hud)
+    {
+        var ball = decisions.ballRb!;
+        Record(ball, referee);
+        var screen = ReviewScreen.Build(hud.Canvas, cameras, BuildCameras(ball.Owner, referee), names);
+        var panels = ReviewPanels.Add(hud.Canvas.Transform, cameras);
+        var flow = desk.Add(new VARFlowManager
+        {
+            decisions = decisions, teamAIManager = teams, panels = panels, screen = screen, referee = referee,
+            varMonitorPoint = SceneManager.FindByName("Monitor point")!, cameraInputRouter = router, arrowObj = BuildArrow(),
+        });
+        screen.Replay = flow.Replay;
+        decisions.varFlowManager = flow;
+        decisions.varCanvas = screen.Owner;
+        panels.Go.Click.Wire(flow.OnGoVar);
+        panels.Ignore.Click.Wire(flow.OnIgnoreVar);
+        screen.Approve.Click.Wire(flow.OnApproveGoal);
+        screen.Cancel.Click.Wire(flow.OnCancelGoal);
+        screen.Exit.Click.Wire(flow.ExitVARWithoutDecision);
+        hud.Menu.secondReviewEvent.Wire(SecretVARRequestController.Add(hud.Canvas.Transform, desk, flow).OpenPanel);
+        return flow;
+    }
+
+    /// <summary>Everybody who can be on the pitch, and the ball in whoever's hands.</summary>
+    private static void Record(RigidBody ball, SceneObject referee)
+    {
+        var people = SceneManager.FindAll<AIPlayerController>().Select(static player => player.Owner)
+            .Concat(SceneManager.FindAll<BenchPlayerExit>().Select(static bench => bench.Owner))
+            .Concat(SceneManager.FindAll<AssistantRefereeController>().Select(static assistant => assistant.Owner)).Append(referee);
+        foreach (var person in people.Distinct())
+        {
+            person.Add<ReplayObject>();
+            person.Add<ReplayTransform>();
+            person.Add<ReplayEnabledState>();
+            person.GetInChildren<Animator>()!.Owner.Add(new ReplayAnimator { ReplayConditions = false });
+        }
+
+        ball.Owner.Add<ReplayObject>();
+        ball.Owner.Add<ReplayTransform>();
+        ball.Owner.Add<ReplayParentChange>();
+    }
+
+    private static Camera[] BuildCameras(SceneObject ball, SceneObject referee)
+    {
+        return
+        [
+            Add("Ball camera", 42f, new VARCameraFollowTarget { target = ball, followOffset = new Vector3(11f, 4.5f, 0f) }),
+            Add("Line camera", 13f, new GoalCamera { Ball = ball, Place = new Vector3(-36.5f, 2.6f, 0f) }),
+            Add("Goal camera", 58f, new GoalCamera { Ball = ball, Place = new Vector3(5.2f, 3.2f, 5.5f) }),
+            Add("High camera", 17f, new VARCameraFollowTarget { target = ball, followTarget = false }, new Vector3(44f, 19f, Pitch.Centre.Z)),
+            Add("Referee camera", 50f, new VARCameraFollowTarget { target = ball, followTarget = false }, new Vector3(0f, 1.75f, 0.2f), referee.Transform),
+        ];
+
+        static Camera Add(string name, float fieldOfView, Component operating, Vector3 place = default, Transform? parent = null)
+        {
+            var camera = new SceneObject(name, parent);
+            camera.Transform.LocalPosition = place;
+            camera.Add(operating);
+            return camera.Add(new Camera { FieldOfView = fieldOfView, Near = 0.15f, Far = 500f });
+        }
+    }
+
+    /// <summary>Hangs over the monitor and points down at it.</summary>
+    private static SceneObject BuildArrow()
+    {
+        var shape = new MeshData();
+        var blue = Colour.Hex("#62CAFF");
+        shape.AddBox(new(0f, 0.75f, 0f), new(0.22f, 0.7f, 0.22f), blue);
+        for (int i = 0; i < 4; i++)
+        {
+            var (one, other) = (Corner(i), Corner(i + 1));
+            int a = shape.Add(one, Vector3.UnitY, default, blue), b = shape.Add(other, Vector3.UnitY, default, blue), tip = shape.Add(Vector3.Zero, Vector3.UnitY, default, blue);
+            shape.AddTriangle(a, b, tip);
+        }
+
+        var arrow = new SceneObject("Review arrow").At(SceneManager.FindByName("VAR")!.Transform.Position + Vector3.UnitY * 2.3f);
+        arrow.Show(new Mesh("Review arrow", shape), new Material("Review arrow") { Faces = Faces.Both });
+        arrow.Add<Bobbing>();
+        arrow.SetActive(false);
+        return arrow;
+
+        static Vector3 Corner(int i) => Vector3.Transform(new Vector3(0.42f, 0.42f, 0f), Rotations.Euler(0f, i * 90f + 45f, 0f));
+    }
+}
+
+/// <summary>Moves something up and down a little, so that it is noticed.</summary>
+internal sealed class Bobbing : Component
+{
+    private Vector3 rest;
+
+    protected override void OnCreate() => rest = Transform.Position;
+
+    protected override void OnUpdate() => Transform.Position = rest + Vector3.UnitY * (0.15f * MathF.Sin((float)GameTime.RealNow * 5f));
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Match;
+using Whistlemark.Players;
+using Whistlemark.Refereeing;
+using Whistlemark.TeamAI;
+using static Whistlemark.Refereeing.VARFlowManager;
+using static Whistlemark.TeamAI.TeamAIManager;
+
+namespace Whistlemark.Tests.Refereeing;
+
+public sealed class ReviewTests : RefereeingTest
+{
+    private static VARFlowManager Flow => Get<VARFlowManager>();
+
+    [Fact]
+    public void At_the_monitor_the_past_is_shown_and_then_everybody_is_back()
+    {
+        ScoreAndGo();
+        var people = SceneManager.FindAll<AIPlayerController>().Select(static player => player.Transform).Append(Ball.Transform).ToArray();
+        Vector3[] Places() => [.. people.Select(static person => person.Position)];
+        WalkToTheMonitor(out var before, Places);
+        Assert.Equal(State.AtMonitor, Flow.state);
+        Wait(3f);
+        Assert.Contains(before.Zip(Places()), static pair => Vector3.Distance(pair.First, pair.Second) > 3f);
+
+        Press("btnApproveGoal");
+        Assert.All(before.Zip(Places()), static pair => Assert.True(Vector3.Distance(pair.First, pair.Second) < 0.3f));
+        Wait(0.2f);
+        Press("StartMatchButton");
+        Assert.Equal([MatchEventType.Goal], MatchDataTransfer.MatchEvents.Select(static logged => logged.EventType));
+        Until(() => Get<TeamAIManager>().CurrentRestartPhase == RestartPhase.Live, 30f);
+    }
+
+    [Fact]
+    public void A_goal_that_is_taken_back_is_followed_by_a_goal_kick()
+    {
+        ScoreAndGo();
+        WalkToTheMonitor(out _, static () => []);
+        Press("btnCancelGoal");
+        Assert.Equal((0, 0), (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals));
+        Assert.Empty(MatchDataTransfer.MatchEvents);
+        Assert.Equal(RestartPhase.Live, Get<TeamAIManager>().CurrentRestartPhase);
+        Until(static () => Ball.Position.Z < -12f, 30f);
+        Assert.False(IsShown("StartMatchButton"));
+    }
+
+    [Fact]
+    public void The_kick_off_waits_for_the_check_and_no_longer()
+    {
+        Play();
+        Flow.callChance = 0f;
+        (Flow.minCheck, Flow.maxCheck) = (40f, 40f);
+        Score();
+        Wait(39f);
+        Assert.False(IsShown("StartMatchButton"));
+        Assert.NotEqual(0, MatchDataTransfer.PendingGoalDecisionId);
+        Wait(1.5f);
+        Assert.True(IsShown("StartMatchButton"));
+        Assert.Single(MatchDataTransfer.MatchEvents);
+    }
+
+    [Fact]
+    public void A_half_can_end_at_the_monitor()
+    {
+        ScoreAndGo();
+        WalkToTheMonitor(out _, static () => []);
+        Get<MatchWhistles>().UI_Match_WhistleFirstHalfFinished();
+        Assert.Equal(State.Idle, Flow.state);
+        Assert.True(Get<CameraModeInputRouter>().InputEnabled);
+        Assert.Single(MatchDataTransfer.MatchEvents);
+        Wait(5.5f);
+        Assert.Equal("HalftimeRoom", SceneManager.Active.Name);
+    }
+
+    [Fact]
+    public void A_look_that_he_asked_for_leaves_play_as_it_was()
+    {
+        Play();
+        (Flow.minCheck, Flow.maxCheck) = (1f, 1f);
+        Assert.True(Flow.StartForcedVARReviewRequest());
+        Wait(1.5f);
+        Press("ReviewGoButton");
+        WalkToTheMonitor(out _, static () => []);
+        Assert.False(Flow.screen.Approve.Owner.ActiveInHierarchy);
+        Press("btnExitVAR");
+        Wait(0.5f);
+        Assert.False(IsShown("StartMatchButton"));
+        Assert.Equal((1, 1, 0), (VarMatchData.calls, VarMatchData.went, VarMatchData.approved));
+    }
+
+    private static void Score()
+    {
+        ClearTheWay();
+        Throw(new Vector3(0f, 0.4f, 4f), new Vector3(0f, 1f, 22f));
+        Wait(0.5f);
+        Press("GoalButton");
+    }
+
+    /// <summary>A goal that the referee is called for, and he goes.</summary>
+    private static void ScoreAndGo()
+    {
+        VarMatchData.Reset();
+        Play();
+        Flow.callChance = 1f;
+        (Flow.minCheck, Flow.maxCheck) = (1f, 1f);
+        Wait(8f);
+        Score();
+        Wait(1.5f);
+        Press("ReviewGoButton");
+    }
+
+    private static void WalkToTheMonitor(out Vector3[] before, Func<Vector3[]> places)
+    {
+        SceneManager.FindByTag("Referee")!.Transform.Position = SceneManager.FindByName("Monitor point")!.Transform.Position;
+        before = places();
+        for (int i = 0; i < 30 && Flow.state != State.AtMonitor; i++)
+        {
+            before = places();
+            Runtime.Step();
+        }
+    }
+}
