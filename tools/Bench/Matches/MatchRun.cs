@@ -83,9 +83,14 @@ internal sealed class MatchRun
         watch = new MatchWatch();
         referee = new ScriptedReferee(tell, Goalless);
         referee.Enter();
-        tell($"half {Halves}: {Label("homePlayer3")} defends goal A, {Label("awayPlayer3")} goal B");
+        tell($"half {Halves}: {Label("home")} defends goal A, {Label("away")} goal B");
 
-        static string Label(string person) => $"{person} {SceneManager.FindByName(person)!.Child(TeamSetup.LabelName)!.Get<ITextLabel>()!.Text}";
+        // Some may have been sent off.
+        static string Label(string side)
+        {
+            var person = Enumerable.Range(1, 11).Select(number => SceneManager.FindByName($"{side}Player{number}")).First(static person => person is not null)!;
+            return $"{person.Name} {person.Child(TeamSetup.LabelName)!.Get<ITextLabel>()!.Text}";
+        }
     }
 
     private void CloseHalf()
