@@ -58,7 +58,7 @@ internal static class Shot
     }
 
     /// <summary>Work that runs beside the game needs real time, which a picture otherwise doesn't take.</summary>
-    private static void Settle(double seconds)
+    internal static void Settle(double seconds)
     {
         for (int i = 0; i < seconds * 60; i++)
         {

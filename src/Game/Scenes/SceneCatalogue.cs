@@ -23,6 +23,7 @@ public static class SceneCatalogue
         foreach (var bodies in BodiesDemo.Definitions) SceneManager.Register(bodies);
         foreach (var kits in KitsDemo.Definitions) SceneManager.Register(kits);
         SceneManager.Register(WidgetsDemo.Definition);
+        SceneManager.Register(SponsorsDemo.Definition);
         SceneManager.Register(ReplayDemo.Definition);
         SceneManager.Register(MatchHudDemo.Definition);
         SceneManager.Register(MatchHudDemo.ResultDefinition);

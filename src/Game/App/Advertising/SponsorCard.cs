@@ -45,7 +45,10 @@ public sealed class SponsorCard : Component
     {
         ends = GameTime.RealNow + (isRewarded ? RewardedSeconds : PlainSeconds);
         close.Click.Add(Close);
-        Get<FocusArea>()!.Back.Add(Close);
+        Get<FocusArea>()!.Back.Add(() =>
+        {
+            if (seen) Close();
+        });
         Refresh();
     }
 
@@ -63,6 +66,8 @@ public sealed class SponsorCard : Component
         }
 
         close.Interactable = isRewarded || seen;
+        // Nobody should lose a reward to a key pressed too soon.
+        close.HoldSeconds = seen ? 0f : 0.5f;
         string seconds = left.ToString(CultureInfo.InvariantCulture);
         countdown.Text = Texts.Get("UITexts", (isRewarded, seen) switch
         {
