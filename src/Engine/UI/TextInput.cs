@@ -2,9 +2,13 @@ using Whistlemark.Engine.Input;
 
 namespace Whistlemark.Engine.UI;
 
-/// <summary>One line that the player types. Confirm starts and ends it; Esc brings the old text back.</summary>
+/// <summary>
+/// One line that the player types. Confirm starts and ends it; Esc brings the old text back. A gamepad turns the last
+/// letter up and down, and writes or takes away one to the right and left.
+/// </summary>
 public sealed class TextInput : Control
 {
+    private const string Wheel = "abcdefghijklmnopqrstuvwxyz-' ";
     private string before = "";
 
     /// <summary>The text that the player has settled on.</summary>
@@ -37,8 +41,20 @@ public sealed class TextInput : Control
             if (Text.Length < MaxLength && !char.IsControl(letter)) Text += letter;
         if (UserInput.Pressed(Key.Backspace) && Text.Length > 0)
             Text = Text[..^(Text.Length > 1 && char.IsLowSurrogate(Text[^1]) ? 2 : 1)];
-        if (UserInput.Pressed(Key.Escape)) EndEditing(keep: false);
-        else if (UserInput.Pressed(Key.Enter) || UserInput.Pressed(Key.KeypadEnter)) EndEditing();
+        TakeGamepad();
+        if (UserInput.Pressed(Bindings.Cancel)) EndEditing(keep: false);
+        else if (UserInput.Pressed(Bindings.Submit)) EndEditing();
+    }
+
+    private void TakeGamepad()
+    {
+        if (UserInput.Pressed(PadButton.DpadRight) && Text.Length < MaxLength) Text += Text.Length == 0 || Text[^1] == ' ' ? 'A' : 'a';
+        if (Text.Length == 0) return;
+        if (UserInput.Pressed(PadButton.DpadLeft)) Text = Text[..^1];
+        int turn = (UserInput.Pressed(PadButton.DpadUp) ? 1 : 0) - (UserInput.Pressed(PadButton.DpadDown) ? 1 : 0);
+        if (turn == 0 || Text.Length == 0) return;
+        char last = Text[^1], next = Wheel[(Wheel.IndexOf(char.ToLowerInvariant(last)) + turn + Wheel.Length) % Wheel.Length];
+        Text = Text[..^1] + (Text.Length == 1 || Text[^2] == ' ' ? char.ToUpperInvariant(next) : next);
     }
 
     protected override void OnConfirm() => BeginEditing();

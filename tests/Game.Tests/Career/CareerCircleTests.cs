@@ -64,7 +64,9 @@ public sealed class CareerCircleTests : CareerTest
         Do(whistle, "StartMatchButton");
         WaitFor("the clock", static () => TimerController.Instance is { isMatchStarted: true });
         TimerController.Instance!.currentTime = minute * 60f;
+        // The ball may go out just then, and that decision comes first.
         Do(whistle, end);
+        for (int i = 0; i < 60 && Find(end) is { CanUse: true }; i++) Do(whistle, end);
     }
 
     /// <summary>Waits until a button can be used, and uses it: with the key given, or with a click.</summary>

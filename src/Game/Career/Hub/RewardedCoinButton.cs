@@ -1,4 +1,5 @@
 using Whistlemark.App.Advertising;
+using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Career;
@@ -7,6 +8,7 @@ namespace Whistlemark.Career;
 public sealed class RewardedCoinButton : Component
 {
     public Button? watchAdButton;
+    public ITextLabel? statusText;
     public RefereeManager? refereeManager;
     public int coinAmount = 200;
     public float readinessRefreshInterval = 0.5f;
@@ -17,6 +19,7 @@ public sealed class RewardedCoinButton : Component
     {
         if (busy || !refereeManager.IsAlive() || AdsManager.I is not { } ads) return;
         busy = ads.TryShowRewardedCoin(OnRewarded, OnCancelled);
+        Say(Texts.Get("UITexts", busy ? "loadingAd" : ads.HasInternet() ? "adNotReady" : "noInternet"));
         Refresh();
     }
 
@@ -44,16 +47,22 @@ public sealed class RewardedCoinButton : Component
     private void OnRewarded()
     {
         refereeManager.OrNone()?.AddCash(coinAmount);
-        Tell($"+{coinAmount}");
+        End($"+{coinAmount}");
     }
 
-    private void OnCancelled() => Tell("Cancelled");
+    private void OnCancelled() => End(Texts.Get("UITexts", "adCancelled"));
 
-    private void Tell(string status)
+    private void End(string status)
     {
         busy = false;
-        Log.Info($"[RewardedCoinButton] {status}");
+        Say(status);
         Refresh();
+    }
+
+    private void Say(string status)
+    {
+        if (statusText.IsAlive()) statusText.Text = status;
+        Log.Info($"[RewardedCoinButton] {status}");
     }
 
     private void Refresh()

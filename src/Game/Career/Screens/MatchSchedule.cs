@@ -12,7 +12,7 @@ namespace Whistlemark.Career.Screens;
 /// </summary>
 public sealed class MatchSchedule : Component
 {
-    private const float ListBottom = 500f, CardHeight = 162f, LeastRow = 58f, MostRow = 84f;
+    private const float ListBottom = 500f, PageBottom = 550f, CardHeight = 162f, MostRow = 84f;
 
     private readonly List<(Button Button, MatchData Match)> open = [];
     private Fixtures fixtures = null!;
@@ -26,6 +26,9 @@ public sealed class MatchSchedule : Component
     public required FocusArea Area { get; init; }
 
     public required LeagueEndChecker Season { get; init; }
+
+    /// <summary>What only makes sense while there are matches left.</summary>
+    public required SceneObject Footer { get; init; }
 
     public required WorldCupRoundOf32Panel Bracket { get; init; }
 
@@ -55,7 +58,7 @@ public sealed class MatchSchedule : Component
         }
 
         int others = next < 0 ? matches.Length : matches.Length - 1;
-        float height = Math.Clamp((ListBottom - y) / Math.Max(others, 1), LeastRow, MostRow);
+        float height = MathF.Min(((Footer.ActiveSelf ? ListBottom : PageBottom) - y) / Math.Max(others, 1), MostRow);
         for (int i = 0; i < matches.Length; i++)
         {
             if (i == next) continue;
@@ -125,6 +128,7 @@ public sealed class MatchSchedule : Component
     private void Load()
     {
         fixtures = Fixtures.Load();
+        Footer.SetActive(!LeagueProgressTracker.IsLeagueFinished());
         if (groupHeading is not null) groupHeading.Text = Texts.Selected.Upper($"{Text("groupText")} {WorldCupData.GetCurrentGroupId()}");
         DisplayWeekMatches(fixtures.PlayableWeek);
     }

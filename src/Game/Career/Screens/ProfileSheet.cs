@@ -81,9 +81,9 @@ public sealed class ProfileSheet : Graphic
         int reached = Math.Max(profile.upgrades.LevelOf(kind.Type), 1);
         painter.Fill(Side, y, width, 1f, Look.InkLine.WithOpacity(0.6f));
         painter.Sprite(kind.Icon.At(20f), Side, y + 9f, Look.Ash);
-        painter.Text(Text(kind.NameKey), Lettering.Strong, Look.Chalk, Side + 32f, y, 86f, 38f);
+        painter.Text(Text(kind.NameKey), Lettering.Strong, Look.Chalk, Side + 32f, y, 100f, 38f);
         // The first levels are the ones that are bought one by one: they get more of the bar.
-        PaintBar(painter, Side + 122f, y + 16f, 66f, 6f, MathF.Sqrt(reached / (float)Upgrades.HighestLevel), Look.Ash);
+        PaintBar(painter, Side + 136f, y + 16f, 54f, 6f, MathF.Sqrt(reached / (float)Upgrades.HighestLevel), Look.Ash);
         painter.Text(Numbers.Of(reached), Lettering.Number(17f), Look.Chalk, Side + width - 36f, y, 36f, 38f, TextAlign.End);
     }
 

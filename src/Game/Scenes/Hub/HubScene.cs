@@ -63,9 +63,10 @@ public static class HubScene
     {
         var table = content.AddPage("Standings", 476f, 0f, 436f, ContentHeight).Add(new Teams());
         var page = content.AddPage("Fixtures", 0f, 0f, 452f, ContentHeight);
-        page.Add(new MatchSchedule { Area = area, Table = table, Season = season, Bracket = bracket });
-        page.AddParagraph("Skipped", "", Lettering.Note, 20f, 514f, 236f, 36f, colour: Look.Pen2).InTheirLanguage("matches_skipped");
-        page.AddButton("LeaveLeagueButton", "", 272f, 514f, 160f, 34f, style: Lettering.StrongNote, align: TextAlign.Centre)
+        var footer = page.AddRect("Footer", 0f, 506f, 452f, 58f);
+        page.Add(new MatchSchedule { Area = area, Table = table, Season = season, Bracket = bracket, Footer = footer.Owner });
+        footer.AddParagraph("Skipped", "", Lettering.Note, 20f, 8f, 236f, 36f, colour: Look.Pen2).InTheirLanguage("matches_skipped");
+        footer.AddButton("LeaveLeagueButton", "", 272f, 8f, 160f, 34f, style: Lettering.StrongNote, align: TextAlign.Centre)
             .InTheirLanguage("leave_league").Click.Wire(season.ShowContractPanel);
     }, ("←→", PadButton.None, "hint_week"));
 
@@ -75,7 +76,8 @@ public static class HubScene
             UpgradeButton.AddTo(content, UpgradeKind.All[i], manager, i % 3 * (UpgradeButton.Width + 24f), i / 3 * (UpgradeButton.Height + 20f));
 
         var coins = new RewardedCoinButton { refereeManager = manager };
-        var watch = content.AddButton("WatchAdButton", Texts.Get("UITexts", "coins_for_break", coins.coinAmount), 0f, ContentHeight - 48f, ContentWidth, icon: Icon.Monitor);
+        var watch = content.AddButton("WatchAdButton", Texts.Get("UITexts", "coins_for_break", coins.coinAmount), 0f, ContentHeight - 48f, 600f, icon: Icon.Monitor);
+        coins.statusText = content.AddText("WatchAdStatus", "", Lettering.Button, 624f, ContentHeight - 48f, ContentWidth - 624f, 48f);
         coins.watchAdButton = watch;
         watch.Owner.Add(coins);
     });

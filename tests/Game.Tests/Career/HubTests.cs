@@ -1,0 +1,168 @@
+using Whistlemark.App;
+using Whistlemark.Career;
+using Whistlemark.Career.Screens;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.UI;
+using Whistlemark.Match;
+
+namespace Whistlemark.Tests.Career;
+
+/// <summary>What the referee can do between two matches, with each device alone.</summary>
+public sealed class HubTests : CareerTest
+{
+    private const string Picker = "LeaguePicker", Hub = "Hub";
+
+    [Theory]
+    [InlineData("key:E; key:Right; key:Enter,0.7; key:Left; key:Enter,0.7")]
+    [InlineData("pad:RightShoulder; pad:DpadRight; pad:South,0.7; pad:DpadLeft; pad:South,0.7")]
+    [InlineData("click:UpgradesTab; hold:Buy_vision,0.7; hold:Buy_speed,0.7")]
+    public void Coins_become_levels(string moves)
+    {
+        Open(0, static profile => profile.cash = 250);
+        Play(moves);
+        var profile = RefereeData.Load();
+        Assert.Equal((50, 2, 2), (profile.cash, profile.upgrades.visionLevel, profile.upgrades.speedLevel));
+        Play(moves);
+        Assert.Equal(50, RefereeData.Load().cash);
+    }
+
+    [Theory]
+    [InlineData("key:E; key:E; key:Enter")]
+    [InlineData("pad:LeftShoulder; pad:RightShoulder; pad:RightShoulder; pad:South")]
+    [InlineData("click:OffersTab; click:AcceptOffer; click:AcceptOffer")]
+    public void An_offer_is_accepted(string moves)
+    {
+        Open(0);
+        Play(moves);
+        Assert.True(Assert.Single(RefereeData.Load().activeBribes).accepted);
+    }
+
+    [Theory]
+    [InlineData("key:R; key:Backspace; type:y; key:Enter; key:Enter", "Robin Tollay")]
+    [InlineData("key:R; type:y; key:Escape", "Robin Tollan")]
+    [InlineData("pad:North; pad:DpadRight; pad:DpadDown; pad:DpadDown; pad:DpadLeft; pad:DpadLeft; pad:DpadRight; pad:DpadUp; pad:South", "Robin Tollab")]
+    [InlineData("click:RefereeName; type:y; key:Enter", "Robin Tollany")]
+    public void The_referee_goes_by_the_name_that_he_writes(string moves, string name)
+    {
+        Open(0);
+        Play(moves);
+        Assert.Equal(name, RefereeData.Load().refereeName);
+    }
+
+    [Theory]
+    [InlineData(999, "key:Up", 999, Hub)]
+    [InlineData(1000, "key:Up", 1000, Hub)]
+    [InlineData(1000, "key:Down; key:Enter,0.7", 0, Picker)]
+    [InlineData(1000, "pad:DpadDown; pad:South,0.7", 0, Picker)]
+    [InlineData(1000, "hold:LeavePaidButton,0.7", 0, Picker)]
+    [InlineData(999, "hold:LeavePaidButton,0.7", 999, Hub)]
+    [InlineData(1000, "key:Enter; key:Escape; wait:0.1", 1000, "Home")]
+    public void A_season_is_left_early_for_coins(int coins, string moves, int left, string scene)
+    {
+        Open(0, profile => profile.cash = coins, played: 1);
+        Play($"click:LeaveLeagueButton; wait:0.1; {moves}; wait:0.1");
+        Assert.Equal((scene, left), (SceneManager.Active.Name, RefereeData.Load().cash));
+        bool gone = scene == Picker;
+        Assert.Equal(gone ? -1 : 0, RefereeData.Load().currentLeagueIndex);
+    }
+
+    [Theory]
+    [InlineData("key:Enter")]
+    [InlineData("pad:South")]
+    [InlineData("click:NextSeasonButton")]
+    [InlineData("key:Escape; wait:0.1; key:Enter")]
+    public void A_finished_season_names_its_champion_and_lets_the_referee_go_for_free(string moves)
+    {
+        Open(0, played: 18);
+        Assert.Contains(LeagueProgressTracker.FindChampionTeam(), SceneManager.Find<ChampionName>()!.Text);
+        int coins = RefereeData.Load().cash;
+        Play(moves + "; wait:0.1");
+        Assert.Equal((Picker, coins), (SceneManager.Active.Name, RefereeData.Load().cash));
+        Choose(0);
+        Assert.Equal(0, Fixtures.Load().PlayableWeek);
+    }
+
+    [Theory]
+    [InlineData("key:Right; key:Right; key:Left", "Week", "WEEK 3")]
+    [InlineData("pad:DpadRight", "Week", "WEEK 3")]
+    [InlineData("key:Left; key:Left; key:Left; key:Left", "Week", "WEEK 1")]
+    public void Weeks_are_turned_from_any_match(string moves, string heading, string expected)
+    {
+        Open(0, played: 1);
+        Play(moves);
+        Assert.Equal(expected, SceneManager.FindByName(heading)!.Get<PageStepper>()!.Text);
+        Assert.NotNull(Focus.Current);
+    }
+
+    [Fact]
+    public void Groups_are_turned_and_the_table_follows()
+    {
+        Open(Leagues.WorldCupIndex);
+        Play("key:Up; key:Up; key:Left; wait:0.1");
+        Assert.Equal("L", WorldCupData.GetCurrentGroupId());
+        string[] group = [.. StandingsUpdater.LoadTable().Select(static team => team.name)];
+        Assert.All(group, static team => Assert.True(SceneManager.Find<Teams>()!.PlaceOf(team) > 0));
+        Play("key:Down; key:Down; key:Enter; wait:0.1");
+        Assert.Contains(MatchDataTransfer.HomeTeam, group);
+    }
+
+    [Theory]
+    [InlineData(3, "key:Enter; key:Down; key:Enter", WorldCupBracketResolver.RoundOf32StageId)]
+    [InlineData(3, "key:Enter; wait:0.1; key:E; wait:0.1; key:Enter", WorldCupBracketResolver.RoundOf32StageId)]
+    [InlineData(5, "pad:South; pad:South", WorldCupBracketResolver.QuarterFinalsStageId)]
+    [InlineData(7, "click:OpenKnockout; click:Match103", WorldCupBracketResolver.BronzeFinalStageId)]
+    [InlineData(7, "key:Enter; key:Left; key:Enter; key:Right; key:Enter", WorldCupBracketResolver.FinalStageId)]
+    public void The_knockout_is_picked_from_the_tree(int played, string moves, string stage)
+    {
+        Open(Leagues.WorldCupIndex, played: played);
+        Play(moves + "; wait:0.1");
+        Assert.Equal((true, stage), (MatchDataTransfer.IsWorldCupKnockoutMatch, MatchDataTransfer.SelectedWorldCupStageId));
+        Assert.NotEmpty(MatchDataTransfer.HomeTeam!);
+    }
+
+    /// <summary>A break seen to its end pays once; one that is left early pays nothing.</summary>
+    [Theory]
+    [InlineData("wait:9; click:Close", 200)]
+    [InlineData("wait:1; key:Escape", 0)]
+    public void A_sponsor_pays_for_patience(string moves, int paid)
+    {
+        Open(0);
+        int coins = RefereeData.Load().cash;
+        Play("click:UpgradesTab; wait:0.1");
+        var watch = SceneManager.FindByName("WatchAdButton")!.Get<Button>()!;
+        WaitFor(watch);
+        Play($"click:WatchAdButton; wait:0.1; {moves}");
+        WaitFor(watch);
+        Assert.Equal(coins + paid, RefereeData.Load().cash);
+    }
+
+    /// <summary>Sponsors take their own time, and not that of the game.</summary>
+    private static void WaitFor(Button button)
+    {
+        for (int i = 0; i < 2000 && !button.CanUse; i++)
+        {
+            Thread.Sleep(10);
+            Play("wait:0.1");
+        }
+
+        Assert.True(button.CanUse);
+    }
+
+    private static void Open(int league, Action<RefereeData>? change = null, int played = 0)
+    {
+        AppServices.Install();
+        Runtime.Start(seed: 1);
+        SceneCatalogue.Register();
+        Bench.Season.Referee.Begin(league, played);
+        if (change is not null) Change(change);
+        SceneManager.Load(Hub);
+        Play("wait:0.3");
+    }
+
+    private static void Play(string moves)
+    {
+        var script = new InputScript(moves);
+        while (script.Step()) Runtime.Step();
+    }
+}
