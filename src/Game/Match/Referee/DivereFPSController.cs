@@ -8,7 +8,7 @@ namespace Whistlemark.Match;
 /// shoulder he walks the way he faces; filmed from outside he walks as the picture shows it.
 /// </summary>
 [RunOrder(MatchOrder.Avatar)]
-public sealed partial class DivereFPSController : Component
+public sealed partial class DivereFPSController : Component, IAvatar
 {
     private const float MostUpgraded = 100f;
     private const float JumpSeconds = 0.8f;
@@ -41,11 +41,9 @@ public sealed partial class DivereFPSController : Component
     public Transform? broadcastMoveReferenceCamera;
     public bool broadcastForwardOnlyAnimation = true;
 
-    /// <summary>x to the right, y ahead; no longer than 1.</summary>
-    public Vector2 RunAxis;
+    public Vector2 RunAxis { get; set; }
 
-    /// <summary>Pixels of drag in this frame.</summary>
-    public Vector2 LookAxis;
+    public Vector2 LookAxis { get; set; }
 
     /// <summary>Off, he only falls.</summary>
     public bool canMove = true;
@@ -129,8 +127,7 @@ public sealed partial class DivereFPSController : Component
     {
         if (runAxis.LengthSquared() < broadcastInputDeadZone * broadcastInputDeadZone) return Vector3.Zero;
         var view = broadcastMoveReferenceCamera is { Owner.IsDestroyed: false } ? broadcastMoveReferenceCamera : PlayerCamera?.Transform;
-        if (view is null) return Vector3.Zero;
-        return view.Forward.Flat().NormalizedOrZero() * runAxis.Y + view.Right.Flat().NormalizedOrZero() * runAxis.X;
+        return view?.IntoPicture(runAxis) ?? Vector3.Zero;
     }
 
     private void RotatePlayerTowards(Vector3 direction)

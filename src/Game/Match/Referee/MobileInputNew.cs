@@ -1,10 +1,9 @@
-using System.Numerics;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Match;
 
-/// <summary>Hands the player's input to the referee on the pitch, and tells him when he is filmed from outside.</summary>
+/// <summary>Hands the player's input to the referee on the pitch.</summary>
 [RunOrder(MatchOrder.Avatar - 10)]
 public sealed class MobileInputNew : Component
 {
@@ -31,20 +30,7 @@ public sealed class MobileInputNew : Component
     protected override void OnUpdate()
     {
         if (!fps.IsAlive()) return;
-        if (inputRouter.IsAlive())
-        {
-            fps.RunAxis = inputRouter.RunAxis;
-            fps.LookAxis = inputRouter.LookAxis;
-            fps.SetBroadcastMode(inputRouter.IsBroadcastMode, inputRouter.ActiveCameraTransform);
-        }
-        else
-        {
-            var run = joyStick.OrNone()?.InputDirection ?? Vector3.Zero;
-            fps.RunAxis = new Vector2(run.X, run.Y);
-            fps.LookAxis = TouchField.OrNone()?.TouchDist ?? Vector2.Zero;
-            fps.SetBroadcastMode(false, null);
-        }
-
+        fps.Feed(inputRouter, joyStick, TouchField);
         if (hasRunningBoolParam) animator.OrNone()?.SetBool(runningBoolParam, fps.RunAxis.Length() > Standing);
     }
 }

@@ -60,6 +60,22 @@ public sealed class AvatarTests : RefereeOnPitch
         Assert.InRange(Vectors.Angle(Velocity(), Cameras.CurrentCameraTransform!.Forward.Flat()), 0f, 8f);
     }
 
+    [Theory]
+    [InlineData(0.05f, 0f)]
+    [InlineData(0.2f, 5f)]
+    [InlineData(1f, 5f)]
+    public void A_body_without_an_avatar_walks_at_one_pace(float push, float metresASecond)
+    {
+        Press("CameraButton");
+        var body = new SceneObject("Body").Add(new RigidBody { IsKinematic = true });
+        body.Owner.Add(new BroadcastFacingRigidbodyMotor { inputRouter = Router });
+        UserInput.Feed(InputEvent.Of(PadAxis.LeftX, push));
+        Run(0.1f);
+        var start = body.Position;
+        Run(1f);
+        Assert.Equal(metresASecond, Vector3.Distance(start, body.Position), 0.11f);
+    }
+
     [Fact]
     public void Without_the_controls_he_stops_at_once_though_the_key_is_held()
     {
