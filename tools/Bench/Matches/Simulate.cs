@@ -13,7 +13,7 @@ internal static class Simulate
     {
         int seed = (int)arguments.Number("seed", 1), halves = (int)arguments.Number("halves", 1);
         float seconds = (float)arguments.Number("seconds", 180);
-        Console.WriteLine(MatchWatch.Heading + "   speed");
+        Console.WriteLine(MatchWatch.Heading + "  ms/step   bytes");
         for (int i = 0; i < halves; i++)
         {
             Runtime.Start((ulong)(seed + i));
@@ -26,16 +26,20 @@ internal static class Simulate
             referee.Enter();
             var watch = new MatchWatch(arguments.Has("tell") ? Console.WriteLine : null);
             SceneManager.Find<TeamAIManager>()?.logPassesToConsole = arguments.Has("tell");
-            long start = Stopwatch.GetTimestamp();
+            long bytes = 0;
+            var busy = TimeSpan.Zero;
             for (int step = 0; step < seconds * 60f; step++)
             {
+                long allocated = GC.GetAllocatedBytesForCurrentThread(), began = Stopwatch.GetTimestamp();
                 Runtime.Step();
+                busy += Stopwatch.GetElapsedTime(began);
+                bytes += GC.GetAllocatedBytesForCurrentThread() - allocated;
                 referee.Act();
                 watch.Look();
             }
 
-            double speed = seconds / Stopwatch.GetElapsedTime(start).TotalSeconds;
-            Console.WriteLine(watch.Line(seed + i) + speed.ToString("0", CultureInfo.InvariantCulture).PadLeft(7) + "x");
+            int steps = (int)(seconds * 60f);
+            Console.WriteLine(watch.Line(seed + i) + string.Create(CultureInfo.InvariantCulture, $"{busy.TotalMilliseconds / steps,9:F3}{bytes / steps,8}"));
         }
 
         return 0;
