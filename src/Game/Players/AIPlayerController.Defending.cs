@@ -35,7 +35,8 @@ public sealed partial class AIPlayerController
     public bool IsEligibleForDefensiveAssignment => IsFree && role <= AIRole.Attacker;
 
     /// <summary>A depth of 0 and a negative offset stand for his own habits.</summary>
-    public void SetDefensiveAssignment(DefensiveAssignment assignment, AIPlayerController? carrier, AIPlayerController? primaryDefender, float assignedCoverDepth, float assignedCoverLateralOffset) =>
+    public void SetDefensiveAssignment(
+        DefensiveAssignment assignment, AIPlayerController? carrier, AIPlayerController? primaryDefender, float assignedCoverDepth, float assignedCoverLateralOffset) =>
         defending.Order(assignment, carrier, primaryDefender, assignedCoverDepth, assignedCoverLateralOffset);
 
     public void ClearDefensiveAssignment() => defending.Clear();

@@ -67,11 +67,13 @@ public sealed partial class AIPlayerController
     {
         if (!source.IsAlive()) return;
         anchorPoint = source.anchorPoint;
-        (lockToLane, laneX, laneUseAngleClamp, laneMaxAngleDeg, laneBlend) = (source.lockToLane, source.laneX, source.laneUseAngleClamp, source.laneMaxAngleDeg, source.laneBlend);
+        (lockToLane, laneX) = (source.lockToLane, source.laneX);
+        (laneUseAngleClamp, laneMaxAngleDeg, laneBlend) = (source.laneUseAngleClamp, source.laneMaxAngleDeg, source.laneBlend);
         (lockRowToSpawn, rowZSpawn, rowMaxDrift, rowBlend) = (source.lockRowToSpawn, source.rowZSpawn, source.rowMaxDrift, source.rowBlend);
         (footballPositionAssignmentMode, manualFootballLineGroup, manualFootballSideGroup) = source.Settings;
         (footballLineGroup, footballSideGroup) = (source.footballLineGroup, source.footballSideGroup);
-        (FootballSlotLateral, FootballSlotDepthOffset, HasFootballPositionSlot) = (source.FootballSlotLateral, source.FootballSlotDepthOffset, source.HasFootballPositionSlot);
+        (FootballSlotLateral, FootballSlotDepthOffset) = (source.FootballSlotLateral, source.FootballSlotDepthOffset);
+        HasFootballPositionSlot = source.HasFootballPositionSlot;
         seenSettings = Settings;
     }
 }

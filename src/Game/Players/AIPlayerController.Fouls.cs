@@ -48,7 +48,8 @@ public sealed partial class AIPlayerController
     public static void SetDecisionFreezeActive(bool active) => FoulDirector.Current.Freeze(active);
 
     /// <summary>Who fouled whom last. The referee asks once, and not too late.</summary>
-    public static ConfirmedFoulIdentitySnapshotStatus ConsumeLatestConfirmedFoulIdentitySnapshot(out MatchDialogueNpcIdentity offender, out MatchDialogueNpcIdentity victim) =>
+    public static ConfirmedFoulIdentitySnapshotStatus ConsumeLatestConfirmedFoulIdentitySnapshot(
+        out MatchDialogueNpcIdentity offender, out MatchDialogueNpcIdentity victim) =>
         FoulDirector.Current.Report.Consume(out offender, out victim);
 
     public static bool TryGetLatestConfirmedFoulParticipants(out AIPlayerController? maker, out AIPlayerController? victim) =>

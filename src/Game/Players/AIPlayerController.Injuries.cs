@@ -49,7 +49,8 @@ public sealed partial class AIPlayerController
     public void BeginMedicalTreatment() => injury.BeginTreatment();
 
     /// <summary>He goes to the touchline and waits there, looking at somebody, until he may come back.</summary>
-    public void CompleteMedicalTreatmentAndLeaveField(SceneObject? lookTarget, Action<AIPlayerController>? reachedSideline) => injury.LeaveField(lookTarget, reachedSideline);
+    public void CompleteMedicalTreatmentAndLeaveField(SceneObject? lookTarget, Action<AIPlayerController>? reachedSideline) =>
+        injury.LeaveField(lookTarget, reachedSideline);
 
     public void AllowInjuredPlayerReentry() => injury.AllowReturn();
 }

@@ -67,13 +67,17 @@ public sealed partial class AIPlayerController
     internal bool HasBall => divereComponents is { IsDestroyed: false, isDribbling: true };
 
     /// <summary>Nothing that comes before football has hold of him.</summary>
-    internal bool IsFree => IsActiveAndEnabled && !IsSendOffLocked && !IsSubstitutionControlled && !IsReplayPaused && !injury.IsInjured && !injury.IsPending
-        && !falling.IsDown && !tackling.IsTackling && !tackling.IsLocked && !yellow.IsActive;
+    internal bool CanPlay => IsActiveAndEnabled && !IsSendOffLocked && !IsSubstitutionControlled && !IsReplayPaused && !IsInjuryControlled
+        && !falling.IsDown && !tackling.IsTackling && !tackling.IsLocked;
+
+    /// <summary>And he has his mind on the game.</summary>
+    internal bool IsFree => CanPlay && !yellow.IsActive;
 
     public static bool IsAdvancedAttackingIntent(FootballMovementIntent intent) => intent >= FootballMovementIntent.Overlap;
 
     /// <summary>The place that he keeps while the team moves. The first call lets him set off a little later than others.</summary>
-    public void SetDynamicTeamShapeTarget(Vector3 anchor, Vector3 finalTarget, float anchorMoveSpeed, float refreshInterval, float targetDelta, float initialStagger) =>
+    public void SetDynamicTeamShapeTarget(
+        Vector3 anchor, Vector3 finalTarget, float anchorMoveSpeed, float refreshInterval, float targetDelta, float initialStagger) =>
         positioning.SetShape(anchor, finalTarget, anchorMoveSpeed, refreshInterval, targetDelta, initialStagger);
 
     public void ClearDynamicTeamShapeTarget() => positioning.ClearShape();

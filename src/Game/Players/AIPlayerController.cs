@@ -107,10 +107,7 @@ public sealed partial class AIPlayerController : Component
 
     protected override void OnEnable() => DiscoveryVersion++;
 
-    protected override void OnFirstFrame()
-    {
-        stride.Begin();
-    }
+    protected override void OnFirstFrame() => stride.Begin();
 
     protected override void OnUpdate()
     {

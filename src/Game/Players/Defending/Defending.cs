@@ -52,7 +52,8 @@ internal sealed partial class Defending(AIPlayerController player)
 
     public bool TryUpdateCoverDefense()
     {
-        if (Assignment != DefensiveAssignment.Cover || carrier is not { IsDestroyed: false, Enabled: true } || primary is not { IsDestroyed: false, Enabled: true }) return false;
+        if (Assignment != DefensiveAssignment.Cover) return false;
+        if (carrier is not { IsDestroyed: false, Enabled: true } || primary is not { IsDestroyed: false, Enabled: true }) return false;
         if (IsDue()) UpdateCoverDefense(carrier, primary);
         return true;
     }
@@ -106,7 +107,8 @@ internal sealed partial class Defending(AIPlayerController player)
 
     private bool TryPlace(Vector3 target, out Vector3 place)
     {
-        if (Values.clampDefensiveTargetsToField) target = new Vector3(Within(target.X, Values.defensiveFieldXBounds), target.Y, Within(target.Z, Values.defensiveFieldZBounds));
+        if (Values.clampDefensiveTargetsToField)
+            target = new Vector3(Within(target.X, Values.defensiveFieldXBounds), target.Y, Within(target.Z, Values.defensiveFieldZBounds));
         return player.TryFindGround(target, MathF.Max(Values.defensiveNavMeshSampleRadius, 0.1f), out place);
 
         static float Within(float value, Vector2 ends) => Math.Clamp(value, MathF.Min(ends.X, ends.Y), MathF.Max(ends.X, ends.Y));

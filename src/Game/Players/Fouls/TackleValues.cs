@@ -16,7 +16,7 @@ public sealed record TackleKind(string State, Vector2 Distance, Vector2 ClosingS
 
 public sealed record TackleValues
 {
-    public IReadOnlyList<TackleKind> Kinds { get; init; } =
+    public TackleKind[] Kinds { get; init; } =
     [
         new("Soccer Tackle", new(0.75f, 1.65f), new(2.5f, 8f), 0.25f, 1.9f, 0.38f, 1f, FromBehind: false),
         new("Foul Sliding 1", new(1.05f, 2.35f), new(3f, 10f), 0.36f, 2.5f, 0.5f, 0.9f, FromBehind: true),

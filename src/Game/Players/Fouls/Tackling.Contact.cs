@@ -20,9 +20,11 @@ internal sealed partial class Tackling
             var ball = player.ball.Transform.Position;
             var foot = FootNear(ball);
             float reach = Math.Clamp(0.65f * Values.tackleImpactRadius, 0.45f, 0.9f);
-            float toMan = MathF.Min(Vectors.FlatDistance(foot, man.Position), Vectors.FlatDistance(player.Position, man.Position)), toBall = Vectors.FlatDistance(foot, ball);
+            float toMan = MathF.Min(Vectors.FlatDistance(foot, man.Position), Vectors.FlatDistance(player.Position, man.Position));
+            float toBall = Vectors.FlatDistance(foot, ball);
             bool meetsMan = toMan <= Values.playerContactRadius, meetsBall = toBall <= reach;
-            if (meetsMan && (!meetsBall || toMan / Values.playerContactRadius + 0.15f < toBall / reach)) HitMan(attempt, toMan, ballIsGone: !meetsBall && Vector3.Distance(ball, attempt.BallAtStart) > 0.4f);
+            if (meetsMan && (!meetsBall || toMan / Values.playerContactRadius + 0.15f < toBall / reach))
+                HitMan(attempt, toMan, ballIsGone: !meetsBall && Vector3.Distance(ball, attempt.BallAtStart) > 0.4f);
             else if (meetsBall) HitBall(attempt, foot, ball, isClean: toBall / reach <= 0.7f);
             else TryDive(attempt);
         }
@@ -68,9 +70,11 @@ internal sealed partial class Tackling
         var man = attempt.Target;
         var (near, far) = (Values.DiveDistance.X, Values.DiveDistance.Y);
         if (!Values.enableSimulationDive || GameTime.Now < man.tackling.nextDiveAt || man.role != AIRole.BallCarrier) return;
-        if (attempt.ClosestDistance < near || attempt.ClosestDistance > far || Vectors.FlatDistance(player.ball!.Transform.Position, man.Position) > BallReach) return;
-        float approach = attempt.Approach switch { DefensiveApproachDirection.Rear => 0.25f, DefensiveApproachDirection.Side => 0.1625f, _ => 0f };
-        float temptation = 0.55f * (1f - Scalars.ShareOf(near, far, attempt.ClosestDistance)) + approach + 0.2f * Scalars.Clamp01((VelocityOf(man).Length() - 3f) * 0.25f);
+        if (attempt.ClosestDistance < near || attempt.ClosestDistance > far) return;
+        if (Vectors.FlatDistance(player.ball!.Transform.Position, man.Position) > BallReach) return;
+        float temptation = 0.55f * (1f - Scalars.ShareOf(near, far, attempt.ClosestDistance))
+            + attempt.Approach switch { DefensiveApproachDirection.Rear => 0.25f, DefensiveApproachDirection.Side => 0.1625f, _ => 0f }
+            + 0.2f * Scalars.Clamp01((VelocityOf(man).Length() - 3f) * 0.25f);
         if (!Chance.Happens(Scalars.Blend(Values.DiveChance.X, Values.DiveChance.Y, temptation))) return;
         attempt.WasDive = true;
         man.tackling.nextDiveAt = GameTime.Now + Chance.Range(Values.DivePause.X, Values.DivePause.Y);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Engine.Animation;
 using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.Players;
@@ -59,7 +60,8 @@ internal sealed partial class Tackling(AIPlayerController player)
         }
 
         player.Walk(man.Position);
-        if (GameTime.Now - lastTackleAt >= Values.tackleCooldown && TryChoose(man) is { } chosen) tackle = player.StartSequence(Perform(chosen));
+        if (GameTime.Now - lastTackleAt < Values.tackleCooldown || TryChoose(man) is not { } chosen) return;
+        tackle = player.StartSequence(Perform(chosen));
     }
 
     /// <summary>Turns him along his slide; false when he isn't sliding.</summary>
@@ -88,34 +90,39 @@ internal sealed partial class Tackling(AIPlayerController player)
         if (!hasBall && Vectors.FlatDistance(ball, player.Position) > MathF.Max(Values.tackleImpactRadius + 0.65f, 1.5f)) return null;
 
         var approach = ApproachTo(man, his, way);
-        if (Draw(kind => Fits(distance, kind.Distance) && Fits(closing, kind.ClosingSpeed)
-            && (approach != DefensiveApproachDirection.Rear || kind.FromBehind) && animator.HasState(0, kind.State)) is not { } drawn) return null;
+        if (Draw(animator, distance, closing, approach) is not { } drawn) return null;
         return new TackleAttempt
         {
             Defender = player, Target = man, Kind = drawn, Approach = approach, ClosingSpeed = closing,
             BallAtStart = ball, TargetHadBall = hasBall, RelativeSpeedAtStart = (own - his).Length(),
         };
-
-        static bool Fits(float value, Vector2 range) => value >= range.X && value <= range.Y;
     }
 
-    /// <summary>By weight; the same one again is rare, and a third time it doesn't come.</summary>
-    private TackleKind? Draw(Predicate<TackleKind> fits)
+    /// <summary>By weight, of those that suit the moment.</summary>
+    private TackleKind? Draw(Animator animator, float distance, float closing, DefensiveApproachDirection approach)
     {
         float sum = 0f;
-        foreach (var kind in Values.Kinds) sum += WeightOf(kind);
+        foreach (var kind in Values.Kinds) sum += WeightOf(kind, animator, distance, closing, approach);
         float draw = Chance.Value * sum;
         foreach (var kind in Values.Kinds)
         {
-            float weight = WeightOf(kind);
+            float weight = WeightOf(kind, animator, distance, closing, approach);
             if (weight <= 0f || (draw -= weight) > 0f) continue;
             timesInARow = kind == lastKind ? timesInARow + 1 : 1;
             return lastKind = kind;
         }
 
         return null;
+    }
 
-        float WeightOf(TackleKind kind) => !fits(kind) ? 0f : kind != lastKind ? kind.Weight : timesInARow < 2 ? 0.2f * kind.Weight : 0f;
+    /// <summary>The same one again is rare, and a third time it doesn't come.</summary>
+    private float WeightOf(TackleKind kind, Animator animator, float distance, float closing, DefensiveApproachDirection approach)
+    {
+        if (!IsIn(kind.Distance, distance) || !IsIn(kind.ClosingSpeed, closing) || !animator.HasState(0, kind.State)) return 0f;
+        if (approach == DefensiveApproachDirection.Rear && !kind.FromBehind) return 0f;
+        return kind != lastKind ? kind.Weight : timesInARow < 2 ? 0.2f * kind.Weight : 0f;
+
+        static bool IsIn(Vector2 range, float value) => value >= range.X && value <= range.Y;
     }
 
     private static DefensiveApproachDirection ApproachTo(AIPlayerController man, Vector3 velocity, Vector3 way)
@@ -162,7 +169,7 @@ internal sealed partial class Tackling(AIPlayerController player)
         }
 
         // He plays on once he is back on his feet.
-        while (animator.CurrentState().Is(kind.State) && animator.CurrentState().NormalizedTime < 0.98f && GameTime.Now - start < Values.defensiveTackleAttemptHardTimeout)
+        while (GameTime.Now - start < Values.defensiveTackleAttemptHardTimeout && animator.CurrentState() is var now && now.Is(kind.State) && now.NormalizedTime < 0.98f)
         {
             if (GameTime.Now - start > kind.SlideSeconds) player.Halt();
             yield return Wait.Frame;

@@ -33,10 +33,7 @@ public sealed partial class AIDivereKick
         if (pass.Cross.isValid) team.NotifyOpenPlayCrossExecuted(passer, pass.Cross);
         else if (pass.Aerial.isValid) team.NotifyOpenPlayAerialPassExecuted(passer, pass.Aerial);
         else if (pass.Ground.isValid) team.NotifyGroundPassPlanExecuted(passer, pass.Ground);
-        if ((pass.Receiver ?? receiver) is not { } played) return true;
-        team.NotifyOpenPlayPass(passer, played);
-        // Nobody walks on while a ball comes to his feet.
-        if (!played.HasActiveOpenPlayReceiveTarget) played.SetOpenPlayReceiveTarget(passer, pass.Ground.passDecisionId, target.Transform.Position, (float)GameTime.Now + 2.5f, useSprint: false, AIPlayerController.OpenPlayReceiveTargetSource.Ground);
+        if ((pass.Receiver ?? receiver) is { } played) team.NotifyOpenPlayPass(passer, played);
         return true;
     }
 

@@ -90,7 +90,8 @@ internal sealed class Positioning(AIPlayerController player)
         if (way.LengthSquared() < 0.0001f) way = otherwise;
         if (GameTime.Now < nextReplanTime) return;
         nextReplanTime = GameTime.Now + Values.roleReplanCooldown;
-        player.SetDestinationSmart(InOwnRow(InOwnLane(player.AtOwnHeight(ball + way.NormalizedOrZero() * metres))), minInterval: Values.roleReplanCooldown, needsBoth: true);
+        var place = InOwnRow(InOwnLane(player.AtOwnHeight(ball + way.NormalizedOrZero() * metres)));
+        player.SetDestinationSmart(place, minInterval: Values.roleReplanCooldown, needsBoth: true);
     }
 
     /// <summary>The further ahead, the further he may leave his lane.</summary>
@@ -111,7 +112,7 @@ internal sealed class Positioning(AIPlayerController player)
 
     private bool TryFollowShape()
     {
-        if (!HasShape || !player.CanWalk || !player.IsFree) return false;
+        if (!HasShape || !player.CanWalk || !player.CanPlay) return false;
         var goal = ShapeTarget;
         bool sprints = false;
         float smoothing = anchorMoveSpeed;

@@ -59,7 +59,7 @@ internal sealed class ReceiveRun(AIPlayerController player)
         if (!IsActive || !player.CanWalk) return false;
         player.RunAt(sprints ? player.sprintSpeed : player.jogSpeed);
         player.agent.IsStopped = false;
-        player.SetDestinationSmart(Target, minInterval: MathF.Max(player.minPathUpdateInterval, 0.05f), minDelta: MathF.Max(player.minPathTargetDelta, 0.05f), needsBoth: true);
+        player.SetDestinationSmart(Target, needsBoth: true);
         return true;
     }
 

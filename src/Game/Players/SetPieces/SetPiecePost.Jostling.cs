@@ -70,8 +70,8 @@ internal sealed partial class SetPiecePost
     }
 
     /// <summary>An offset from shares of the two axes about which he moves.</summary>
-    private Vector3 Along(float across, float deep) =>
-        WithinProfile(Axis(slot.microMovementAxis) * (Amplitude * across) + Axis(slot.microMovementDepthAxis) * (MathF.Max(slot.microMovementDepthAmplitude, 0f) * deep));
+    private Vector3 Along(float across, float deep) => WithinProfile(
+        Axis(slot.microMovementAxis) * (Amplitude * across) + Axis(slot.microMovementDepthAxis) * (MathF.Max(slot.microMovementDepthAmplitude, 0f) * deep));
 
     private static Vector3 Axis(Vector3 axis) => axis.Flat().LengthSquared() > 0.0001f ? axis.Flat().NormalizedOrZero() : Vector3.Zero;
 

@@ -72,7 +72,7 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
         LetGo();
         Player.divereKick.OrNone()?.ReleaseDribbleOwnership(0.3f);
         var forward = Player.Facing.Forward;
-        if (Player.ballRb.OrNone() is { } ball) ball.Velocity += new Vector3(forward.X, MathF.Max(forward.Y + 0.5f, 0.2f), forward.Z).NormalizedOrZero() * Throw.throwPower;
+        if (Player.ballRb.OrNone() is { } ball) ball.Velocity += (forward + Vector3.UnitY * 0.5f).NormalizedOrZero() * Throw.throwPower;
         MatchDataTransfer.InvalidateGoalScorer();
         IsDone = true;
     }
