@@ -10,8 +10,8 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 // Finding the loudspeakers takes a moment, and nobody needs them before the first picture.
 var loudspeakers = Task.Run(AudioOutput.Open);
 GameWindow.Open("Whistlemark", 1280, 720);
-AppServices.Install();
 Runtime.Start(seed: (ulong)DateTime.UtcNow.Ticks);
+AppServices.Create();
 SceneCatalogue.Register();
 SceneManager.Load("Home");
 GameWindow.Run();

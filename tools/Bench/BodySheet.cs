@@ -24,8 +24,8 @@ internal static class BodySheet
     public static int Run(string name, string file, Arguments arguments)
     {
         GameWindow.Open("Whistlemark bench", 420, 420);
-        AppServices.Install();
         Runtime.Start(seed: 1);
+        AppServices.Create();
         SceneManager.Register(new SceneDefinition("Film", static _ => { }));
         SceneManager.Load("Film");
         Runtime.Step();

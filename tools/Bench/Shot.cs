@@ -19,8 +19,8 @@ internal static class Shot
         using var career = new CareerFolder();
         string[] size = arguments.Text("size", "1280x720").Split('x');
         GameWindow.Open("Whistlemark bench", int.Parse(size[0]), int.Parse(size[1]));
-        AppServices.Install();
         Runtime.Start(seed: (ulong)arguments.Number("seed", 1));
+        AppServices.Create();
         SceneCatalogue.Register();
         if (Texts.FindLocale(arguments.Text("language", "en")) is { } language) Texts.Selected = language;
         MatchDay.Prepare(arguments);

@@ -12,22 +12,11 @@ namespace Whistlemark.App;
 /// <summary>What lives as long as the game: made before the first scene, and kept through every load.</summary>
 public static class AppServices
 {
-    /// <summary>Makes the services part of every start of the runtime. A match without a screen does without them.</summary>
-    public static void Install()
-    {
-        Runtime.Starting -= Create;
-        Runtime.Starting += Create;
-    }
-
-    private static void Create()
+    /// <summary>Makes the services; call it between the start of the runtime and the first scene. A match without a screen does without them.</summary>
+    public static void Create()
     {
         PlayerLanguage.Restore();
-        SafeFile.KeptAside -= TellOfLostFile;
-        SafeFile.KeptAside += TellOfLostFile;
-
-        SceneManager.SceneLoaded -= ApplyLookSpeed;
-        SceneManager.SceneLoaded += ApplyLookSpeed;
-
+        new SceneObject("AppEvents").Add<AppEvents>();
         _ = MobileQualityManager.Instance;
         new SceneObject("BootTime").Add<BootTime>();
         new SceneObject("AdsManager").Add<AdsManager>();
@@ -37,7 +26,24 @@ public static class AppServices
         PendingResult.Finish();
     }
 
-    private static void ApplyLookSpeed(Scene scene) => LookSpeed.Apply();
+    /// <summary>What the game does wherever the player is.</summary>
+    private sealed class AppEvents : Component
+    {
+        protected override void OnCreate()
+        {
+            SceneManager.KeepAcrossLoads(Owner);
+            SceneManager.SceneLoaded += ApplyLookSpeed;
+            SafeFile.KeptAside += TellOfLostFile;
+        }
 
-    private static void TellOfLostFile(string file) => MainThread.Post(static () => Notice.Show(Texts.Get("UITexts", "file_unreadable")));
+        protected override void OnDestroy()
+        {
+            SceneManager.SceneLoaded -= ApplyLookSpeed;
+            SafeFile.KeptAside -= TellOfLostFile;
+        }
+
+        private static void ApplyLookSpeed(Scene scene) => LookSpeed.Apply();
+
+        private static void TellOfLostFile(string file) => MainThread.Post(static () => Notice.Show(Texts.Get("UITexts", "file_unreadable")));
+    }
 }

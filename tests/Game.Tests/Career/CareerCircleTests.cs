@@ -20,8 +20,8 @@ public sealed class CareerCircleTests : CareerTest
 
     public CareerCircleTests()
     {
-        AppServices.Install();
         Runtime.Start(seed: 1);
+        AppServices.Create();
         SceneCatalogue.Register();
         SceneManager.Register(DivereScene.Definition with { Prepare = null });
         SceneManager.Load("Home");

@@ -151,8 +151,8 @@ public sealed class HubTests : CareerTest
 
     private static void Open(int league, Action<RefereeData>? change = null, int played = 0)
     {
-        AppServices.Install();
         Runtime.Start(seed: 1);
+        AppServices.Create();
         SceneCatalogue.Register();
         Bench.Season.Referee.Begin(league, played);
         if (change is not null) Change(change);

@@ -37,7 +37,6 @@ internal static class Highlights
     {
         if (arguments[0] is not { } what || !moments.TryGetValue(what, out var happens)) return 2;
         GameWindow.Open("Whistlemark bench", 960, 540);
-        AppServices.Install();
         ScriptedReferee referee = null!;
         AIPlayerController? hero = null;
         ulong seed = (ulong)arguments.Number("seed", 1);
@@ -45,6 +44,7 @@ internal static class Highlights
         for (int half = 0; half < MostHalves && hero is null; half++, seed++)
         {
             Runtime.Start(seed);
+            AppServices.Create();
             SceneCatalogue.Register();
             MatchDay.Prepare(arguments);
             if (!SceneManager.Load("Divere")) return 1;
