@@ -43,20 +43,22 @@ public sealed class FixedTouchField : Component, IPointerHandler
 
     protected internal override void OnCreate() => ResetState();
 
-    protected internal override void OnUpdate()
-    {
-        if (!Pressed)
-        {
-            var stick = new Vector2(UserInput.Axis(Bindings.LookX), UserInput.Axis(Bindings.LookY));
-            // Squared, so that a little push aims finely.
-            TouchDist = UserInput.MouseTravel + stick * (stick.Length() * StickPixels);
-            return;
-        }
-
-        if (!UserInput.TryGetPointer(PointerId, out var position)) position = PointerOld;
-        TouchDist = position - PointerOld;
-        PointerOld = position;
-    }
+    protected internal override void OnUpdate() => TouchDist = UserInput.MouseTravel + (Pressed ? Drag() : StickDrag());
 
     protected internal override void OnDisable() => ResetState();
+
+    private static Vector2 StickDrag()
+    {
+        var stick = new Vector2(UserInput.Axis(Bindings.LookX), UserInput.Axis(Bindings.LookY));
+        // Squared, so that a little push aims finely.
+        return stick * (stick.Length() * StickPixels);
+    }
+
+    private Vector2 Drag()
+    {
+        if (!UserInput.TryGetPointer(PointerId, out var position)) return Vector2.Zero;
+        var way = position - PointerOld;
+        PointerOld = position;
+        return way;
+    }
 }

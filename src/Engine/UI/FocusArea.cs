@@ -20,6 +20,12 @@ public sealed class FocusArea : Component
     /// <summary>True for what appears during play: the keys and the stick that walk the referee don't move the focus.</summary>
     public bool InPlay { get; set; }
 
+    /// <summary>
+    /// True for panels that are answered by their keys while the player looks around: they don't take the mouse away
+    /// from him. See <see cref="Input.UserInput.MouseCaptured"/>.
+    /// </summary>
+    public bool LeavesMouse { get; set; }
+
     /// <summary>Esc, or east on the gamepad.</summary>
     public WiredEvent Back { get; } = new();
 

@@ -35,7 +35,7 @@ public sealed class DecisionPanel : Graphic
     {
         var rect = parent.AddInkPanel(name, 0f, 84f, 700f, 158f, Corner.Bottom);
         rect.Add(new Entrance());
-        rect.Add(new FocusArea { InPlay = true });
+        rect.Add(new FocusArea { InPlay = true, LeavesMouse = true });
         // The answers stand as their keys lie, in every language.
         var answers = rect.AddStretched("Answers");
         answers.KeepsDirection = true;

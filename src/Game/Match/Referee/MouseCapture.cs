@@ -4,16 +4,31 @@ using Whistlemark.Engine.UI;
 namespace Whistlemark.Match;
 
 /// <summary>
-/// Lets the mouse turn the referee's head without a button held. As soon as there is something to click, or the player
-/// holds Alt, it points again.
+/// Decides whether the mouse turns the referee's head or points. It points before the first whistle, at menus and while
+/// Alt is held. When the screen offers a decision, a click brings the pointer, and one on the pitch sends it away.
 /// </summary>
 [RunOrder(MatchOrder.Input + 30)]
 public sealed class MouseCapture : Component
 {
+    private bool pointerAsked = true;
+
     public required CameraModeInputRouter Router { get; init; }
 
-    protected override void OnUpdate() =>
-        UserInput.MouseCaptured = Router.InputEnabled && !Router.IsBroadcastMode && Focus.Area is null && !UserInput.Held(Key.LeftAlt);
+    public required FixedTouchField LookField { get; init; }
+
+    /// <summary>The whistles that are due at times.</summary>
+    public required Button[] Offers { get; init; }
+
+    protected override void OnUpdate()
+    {
+        var area = Focus.Area;
+        if (area is null && !Array.Exists(Offers, static whistle => whistle.IsActiveAndEnabled)) pointerAsked = false;
+        else if (UserInput.MouseCaptured) pointerAsked |= IsClicked();
+        else if (LookField.Pressed) pointerAsked = false;
+
+        UserInput.MouseCaptured = Router.InputEnabled && !Router.IsBroadcastMode && !pointerAsked
+            && area is null or { LeavesMouse: true } && !UserInput.Held(Key.LeftAlt);
+    }
 
     protected override void OnPause(bool paused)
     {
@@ -21,4 +36,11 @@ public sealed class MouseCapture : Component
     }
 
     protected override void OnDisable() => UserInput.MouseCaptured = false;
+
+    private static bool IsClicked()
+    {
+        foreach (var pointer in UserInput.PointerEvents)
+            if (pointer is { Id: PointerEvent.Mouse, Phase: PointerPhase.Down }) return true;
+        return false;
+    }
 }

@@ -21,7 +21,7 @@ public static class FoulPanels
         var away = AddAnswer(answers, "FoulAwayButton", 324f, Key.E, PadButton.RightShoulder, isHome: false);
         var none = answers.AddButton("FoulExitButton", "", 628f, 70f, 132f, 68f).InTheirLanguage("foul_none");
         (none.Shortcut, none.PadShortcut) = (Key.X, PadButton.East);
-        panel.Add(new FocusArea { InPlay = true, First = home });
+        panel.Add(new FocusArea { InPlay = true, LeavesMouse = true, First = home });
         panel.Owner.SetActive(false);
         return (panel.Owner, home, away, none);
     }
@@ -34,7 +34,7 @@ public static class FoulPanels
         (spray.Shortcut, spray.PadShortcut) = (Key.Space, PadButton.South);
         var leave = panel.AddButton("WallCloseButton", "", 612f, 70f, 148f, 68f).InTheirLanguage("wall_leave");
         (leave.Shortcut, leave.PadShortcut) = (Key.X, PadButton.East);
-        panel.Add(new FocusArea { InPlay = true, First = spray });
+        panel.Add(new FocusArea { InPlay = true, LeavesMouse = true, First = spray });
         panel.Owner.SetActive(false);
         return (panel.Owner, spray, leave);
     }

@@ -29,7 +29,7 @@ public sealed class RestartPanel : Graphic
         (whistle.Shortcut, whistle.PadShortcut) = (Key.Space, PadButton.South);
         var callOff = AddAside(rect, name + "CallOff", "restart_call_off", Width - Margin - AsideWidth, Key.X, PadButton.East);
         var wall = withWall ? AddAside(rect, name + "Wall", "restart_wall", Width - Margin - 2f * AsideWidth - 12f, Key.V, PadButton.West) : null;
-        rect.Add(new FocusArea { InPlay = true, First = whistle });
+        rect.Add(new FocusArea { InPlay = true, LeavesMouse = true, First = whistle });
         var panel = rect.Add(new RestartPanel { Whistle = whistle, CallOff = callOff, Wall = wall });
         rect.Owner.SetActive(false);
         return panel;

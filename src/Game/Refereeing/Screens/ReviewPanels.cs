@@ -39,7 +39,7 @@ public sealed class ReviewPanels : Component
         answers.KeepsDirection = true;
         var go = AddAnswer(answers, "ReviewGoButton", "review_go", 20f, Icon.Monitor, Key.Q, PadButton.LeftShoulder);
         var ignore = AddAnswer(answers, "ReviewIgnoreButton", "review_ignore", 358f, Icon.Cross, Key.E, PadButton.RightShoulder);
-        call.Add(new FocusArea { InPlay = true, First = go });
+        call.Add(new FocusArea { InPlay = true, LeavesMouse = true, First = go });
         call.Owner.SetActive(false);
         var way = AssistantBubble.Add(screen, "ReviewWay");
         (way.cameras, way.Icon) = (cameras, Icon.Monitor);

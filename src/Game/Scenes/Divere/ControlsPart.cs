@@ -15,7 +15,10 @@ internal static class ControlsPart
         {
             joyStick = hud.Stick, touchField = hud.LookField, cameraSwitcher = cameras, autoFindCameraSwitcher = false,
         });
-        router.Owner.Add(new MouseCapture { Router = router });
+        router.Owner.Add(new MouseCapture
+        {
+            Router = router, LookField = hud.LookField, Offers = [hud.KickOff, hud.HalfTime, hud.FullTime],
+        });
         referee.Add(new MobileInputNew { inputRouter = router, animator = referee.GetInChildren<Animator>() });
         referee.Add(new ShotButton { Router = router, Kick = referee.GetInChildren<DivereKick>()! });
 

@@ -6,6 +6,7 @@ using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 
 namespace Whistlemark.Tests.Match.Referee;
@@ -86,6 +87,45 @@ public sealed class AvatarTests : RefereeOnPitch
         Assert.Equal(0f, Velocity().Length(), 3);
         Router.SetInputEnabled(true);
         Assert.Equal(4.5f, Velocity().Length(), 0.2f);
+    }
+
+    /// <summary>The mouse turns his head, except where there is something to click.</summary>
+    [Fact]
+    public void The_mouse_points_only_when_it_should()
+    {
+        var pitch = new Vector2(640f, 400f);
+        Assert.False(UserInput.MouseCaptured);
+        Click(pitch);
+        Assert.True(UserInput.MouseCaptured);
+        Click(pitch);
+        Assert.False(UserInput.MouseCaptured);
+        Click(SceneManager.FindByName("StartMatchButton")!.Get<Button>()!.Rect.ScreenCentre);
+        Assert.True(UserInput.MouseCaptured);
+        Click(pitch);
+        Assert.True(UserInput.MouseCaptured);
+
+        Hold(Key.LeftAlt, true);
+        Assert.False(UserInput.MouseCaptured);
+        Hold(Key.LeftAlt, false);
+        Assert.True(UserInput.MouseCaptured);
+        Press("CameraButton");
+        Run(0.1f);
+        Assert.False(UserInput.MouseCaptured);
+
+        static void Click(Vector2 place)
+        {
+            foreach (var phase in (ReadOnlySpan<PointerPhase>)[PointerPhase.Move, PointerPhase.Down, PointerPhase.Up])
+            {
+                UserInput.Feed(InputEvent.Of(phase, place));
+                Run(0.05f);
+            }
+        }
+
+        static void Hold(Key key, bool down)
+        {
+            UserInput.Feed(InputEvent.Of(key, down));
+            Run(0.05f);
+        }
     }
 
     [Fact]
