@@ -12,6 +12,8 @@ var verbs = new Verb[]
         + "    --halves N [--seconds N] [--tell]  only counts, half after half", arguments => arguments.Has("halves") ? Simulate.Run(arguments) : WholeMatches.Run(arguments)),
     new("tactics", "FILE.png [--seed N] [--from S] [--every S] [--frames N] [--columns N] [--award corner|penalty|free-kick|throw-in|goal [--z Z]]  a match seen from above, with what everybody is about", TacticsSheet.Run),
     new("highlight", Highlights.Help, Highlights.Run),
+    new("keepers", "[--shots N] [--seed N]  counts what a goalkeeper saves;\n"
+        + "    FILE.png [--shots \"ASIDE,HEIGHT,SPEED; ...\"] [--every S] [--view ...]  shows how", KeeperTraining.Run),
     new("content", "  writes the schedules, tables and rosters anew from the catalogue of clubs", ContentVerb.Run),
     new("season", "[LEAGUE|worldcup|all] [--seed N]  plays competitions to their champions and prints the tables", SeasonVerb.Run),
     new("kill", "[--saves N]  kills a career in the middle of its saves, again and again, and looks what is left", KillVerb.Run),

@@ -75,10 +75,11 @@ internal static class Shot
     }
 
     /// <summary>All pictures in reading order, scaled so that the sheet can still be looked at in one go.</summary>
-    internal static Raylib_cs.Image ContactSheet(Raylib_cs.Image[] pictures)
+    internal static Raylib_cs.Image ContactSheet(Raylib_cs.Image[] pictures, int columns = 0)
     {
         const int widest = 1920;
-        int columns = (int)Math.Ceiling(Math.Sqrt(pictures.Length)), rows = (pictures.Length + columns - 1) / columns;
+        if (columns == 0) columns = (int)Math.Ceiling(Math.Sqrt(pictures.Length));
+        int rows = (pictures.Length + columns - 1) / columns;
         int width = Math.Min(pictures[0].Width, widest / columns), height = pictures[0].Height * width / pictures[0].Width;
         var sheet = Raylib.GenImageColor(width * columns, height * rows, Color.Black);
         for (int i = 0; i < pictures.Length; i++)

@@ -9,9 +9,6 @@ public sealed partial class AIPlayerController
 
     private const float TurnRate = 12f;
 
-    /// <summary>Below this speed he stands; what he wants then tells more than what he does.</summary>
-    private const float Standing = 0.02f;
-
     /// <summary>A defender with nobody to mark looks at the ball.</summary>
     public bool defenderFaceBall = true;
 
@@ -22,27 +19,12 @@ public sealed partial class AIPlayerController
 
     internal Vector3 Forward => Facing.Forward.Flat().NormalizedOrZero();
 
-    /// <summary>How he moves over the ground or, while he stands, how he is about to.</summary>
-    internal Vector3 Locomotion
-    {
-        get
-        {
-            if (!agent.IsAlive()) return Vector3.Zero;
-            return agent.Velocity.LengthSquared() > Standing * Standing ? agent.Velocity.Flat() : agent.DesiredVelocity.Flat();
-        }
-    }
+    internal Vector3 Locomotion => agent.OrNone()?.Locomotion() ?? Vector3.Zero;
 
     /// <summary>Turns him a little towards a point on the ground; to be called again in each frame.</summary>
     public void Face(Vector3 position) => TurnTo(position - Position, TurnRate, deadZone: 0.01f);
 
-    public void UpdateAnimatorVelParams(Vector3 velocity)
-    {
-        if (!animator.IsAlive()) return;
-        var own = Facing.ToLocalDirection(velocity);
-        animator.SetFloat("x", own.Z);
-        animator.SetFloat("y", own.X);
-        animator.SetBool("isRunning", velocity.Length() > 0.1f);
-    }
+    public void UpdateAnimatorVelParams(Vector3 velocity) => animator.OrNone()?.ShowMovement(Facing, velocity);
 
     /// <summary>Turns him after a ball that he has just kicked, so that his leg goes the way of the ball.</summary>
     internal void FollowKick(Vector3 velocity)
@@ -56,12 +38,7 @@ public sealed partial class AIPlayerController
         if (animator.IsAlive() && !animator.CurrentState().Is(LocomotionState)) animator.CrossFade(LocomotionState, fade);
     }
 
-    internal void TurnTo(Vector3 direction, float rate, float deadZone = 0.03f)
-    {
-        direction = direction.Flat();
-        if (direction.LengthSquared() <= deadZone * deadZone) return;
-        Facing.Rotation = Rotations.Blend(Facing.Rotation, Rotations.Look(direction), rate * GameTime.Delta);
-    }
+    internal void TurnTo(Vector3 direction, float rate, float deadZone = 0.03f) => Facing.TurnTowards(direction, rate * GameTime.Delta, deadZone);
 
     private void FaceAndAnimate()
     {

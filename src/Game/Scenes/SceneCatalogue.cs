@@ -33,5 +33,6 @@ public static class SceneCatalogue
         SceneManager.Register(DivereShowcase.Definition);
         SceneManager.Register(LanguagesDemo.Definition);
         SceneManager.Register(RefereeDrill.Definition);
+        SceneManager.Register(KeeperDrill.Definition);
     }
 }

@@ -133,6 +133,7 @@ public sealed partial class TeamAIManager : Component
                 if (player.IsInPlay()) team.Teammates.Add(player.Owner);
             foreach (var player in team.Players)
                 if (player.IsInPlay() && player.aiDivereKick.IsAlive()) player.aiDivereKick.teammates = team.Teammates;
+            if (team.Goalkeeper.OrNone()?.Get<AIGoalkeeperController>()?.aiDivereKick.OrNone() is { } keeper) keeper.teammates = team.Teammates;
         }
     }
 

@@ -14,6 +14,7 @@ public static class DivereScene
         SolidsPart.Build();
         var ball = MatchBall.Place(Pitch.KickOffSpot);
         PlayersPart.Build(ball);
+        KeepersPart.Build(ball);
         var teams = TeamsPart.Build(ball);
         BenchesPart.Build();
         var referee = OfficialsPart.Build(ball);

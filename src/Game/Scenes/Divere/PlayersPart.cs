@@ -35,7 +35,7 @@ internal static class PlayersPart
         return (Outfit.Of(clubs[0]), Outfit.Of(clubs[1]));
     }
 
-    private static void BuildPlayer(string name, Vector3 place, float facing, Outfit outfit, RigidBody ball, bool isKeeper)
+    public static void BuildPlayer(string name, Vector3 place, float facing, Outfit outfit, RigidBody ball, bool isKeeper)
     {
         var player = new SceneObject(name).At(place, facing);
         var body = Footballer.AddTo(player, Person.Named(name), outfit);

@@ -56,7 +56,6 @@ internal static class RefereeingPart
         });
         hud.KickOff.Click.Wire(whistles.UI_Match_StartMatch);
         hud.HalfTime.Click.Wire(whistles.UI_Match_WhistleFirstHalfFinished);
-        desk.Add(new StandInTakers { teams = teams, referee = decisions });
     }
 
     private static void BuildFouls(SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, SceneObject referee, CameraSwitcher cameras, MatchHud hud)

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Whistlemark.Engine.Animation;
+using Whistlemark.Match;
+
+namespace Whistlemark.Players;
+
+// A goalkeeper gathers the ball up, holds it for a moment and sends it far up the field.
+public sealed partial class AIDivereKick
+{
+    /// <summary>Where the ball lies in the right hand.</summary>
+    private static readonly Vector3 inHand = new(0.075f, 0.128f, 0.1f);
+
+    private Sequence? handThrow;
+    private SceneObject? holdPoint;
+
+    public HandThrowValues handThrowValues = new();
+
+    /// <summary>From bending down until the ball is well away.</summary>
+    public bool IsThrowingByHand => handThrow is { IsDone: false };
+
+    /// <summary>False when there is no ball before him or nobody to throw to.</summary>
+    public bool TryPerformGoalkeeperHandThrow()
+    {
+        if (!IsBallWithin(Reach) || PickThrowTarget() is not { } mate) return false;
+        CancelHandThrow();
+        // His own hands and feet don't push the ball away while he reaches for it.
+        ReleaseOwnershipBeforeKick(handThrowValues.goalkeeperScoopReleaseDelay + handThrowValues.goalkeeperHandThrowAgentHoldExtra);
+        handThrow = StartSequence(ThrowTo(mate));
+        return true;
+    }
+
+    /// <summary>Whatever keeps him from it, the ball is free again.</summary>
+    public void CancelHandThrow()
+    {
+        if (!IsThrowingByHand) return;
+        StopSequence(handThrow);
+        EndScoop();
+        LetGo();
+    }
+
+    protected override void OnDisable() => CancelHandThrow();
+
+    private IEnumerator<Wait> ThrowTo(SceneObject mate)
+    {
+        var values = handThrowValues;
+        if (divereComponents?.divereAnimator.OrNone() is not { } animator) yield break;
+        animator.SetTrigger("GoalkeeperScoop");
+        animator.Speed = values.goalkeeperScoopAnimatorSpeed;
+        yield return Wait.Seconds(values.goalkeeperScoopAttachDelay);
+        // Somebody may have been faster.
+        if (IsBallWithin(Reach)) TakeInHands(animator);
+        else
+        {
+            EndScoop();
+            yield break;
+        }
+
+        yield return Wait.Seconds(values.goalkeeperScoopReleaseDelay - values.goalkeeperScoopAttachDelay);
+        EndScoop();
+        animator.CrossFade("Soccer Pass", 0.02f);
+        PlayKickGesture();
+        if (LetGo()) Throw(mate);
+        yield return Wait.Seconds(values.goalkeeperHandThrowAgentHoldExtra);
+    }
+
+    private void TakeInHands(Animator animator)
+    {
+        if (!holdPoint.IsAlive())
+        {
+            holdPoint = new SceneObject("Ball hold point", animator.BoneTransform(Bone.RightHand));
+            holdPoint.Transform.LocalPosition = inHand;
+        }
+
+        var ball = Ball!;
+        ball.IsKinematic = true;
+        ball.Transform.SetParent(holdPoint.Transform, keepWorld: false);
+        ball.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
+        MatchDataTransfer.InvalidateGoalScorer();
+    }
+
+    /// <summary>False when the ball isn't in his hands any more.</summary>
+    private bool LetGo()
+    {
+        if (Ball is not { } ball || !holdPoint.IsAlive() || ball.Transform.Parent != holdPoint.Transform) return false;
+        ball.Transform.SetParent(null);
+        ball.IsKinematic = false;
+        return true;
+    }
+
+    private void Throw(SceneObject mate)
+    {
+        var values = handThrowValues;
+        var ball = Ball!;
+        var way = (mate.Transform.Position - ball.Position).Flat();
+        float far = Scalars.ShareOf(values.ShortDistance, values.goalkeeperHandThrowMaxDistance, way.Length());
+        float speed = Scalars.Blend(values.goalkeeperHandThrowSpeed, values.goalkeeperHandThrowSpeedMax, far);
+        float lift = Scalars.Blend(values.goalkeeperHandThrowLift, values.goalkeeperHandThrowLiftMax, far);
+        // To where the receiver will be by then.
+        way += VelocityOf(mate).Flat() * (way.Length() / speed);
+        ball.Velocity = way.NormalizedOrZero() * speed + Vector3.UnitY * lift;
+        Expect(mate, ball.Position + way);
+        PlayKick();
+    }
+
+    private void EndScoop() => divereComponents?.divereAnimator.OrNone()?.Speed = 1f;
+
+    private SceneObject? PickThrowTarget()
+    {
+        var values = handThrowValues;
+        float near = values.goalkeeperHandThrowPreferredMinTargetDistance, most = values.goalkeeperHandThrowPreferredMaxTargetDistance;
+        var axis = targetGoal.IsAlive() ? (targetGoal.Transform.Position - Transform.Position).Flat().NormalizedOrZero() : Forward;
+        return PickReceiver(axis, Rate);
+
+        float Rate(SceneObject mate, float distance, float ahead)
+        {
+            if (ahead <= -0.1f) return float.NegativeInfinity;
+            float run = MathF.Max(0f, Vector3.Dot(VelocityOf(mate).NormalizedOrZero(), axis));
+            float score = values.goalkeeperHandThrowRunForwardScoreWeight * run + values.goalkeeperHandThrowForwardScoreWeight * MathF.Max(0f, ahead);
+            if (distance < near || distance > most || ahead <= 0f)
+                return score + values.goalkeeperHandThrowDistanceScoreWeight * Scalars.ShareOf(6f, near, distance);
+            // Anybody at a good distance comes before all others.
+            float off = MathF.Abs(distance - values.goalkeeperHandThrowIdealTargetDistance) / (most - near);
+            return 100f + score + values.goalkeeperHandThrowDistanceScoreWeight * (1f - off);
+        }
+    }
+}

@@ -1,0 +1,96 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+
+namespace Whistlemark.Players;
+
+// Where he stands, goes and looks.
+public sealed partial class AIGoalkeeperController
+{
+    internal Transform Facing => visual.OrNone()?.Transform ?? Transform;
+
+    /// <summary>He can walk: he has legs, and they stand on walkable ground.</summary>
+    [MemberNotNullWhen(true, nameof(agent))]
+    internal bool CanWalk => agent.IsAlive() && agent.IsOnMesh;
+
+    /// <summary>Sends him somewhere, round his own goal if need be.</summary>
+    public void SetKeeperDestination(Vector3 target)
+    {
+        if (agent is not { IsDestroyed: false, Enabled: true }) return;
+        agent.IsStopped = false;
+        agent.SetDestination(detour.NextStop(target.WithY(Position.Y)));
+    }
+
+    /// <summary>From here on he guards this place and, with nothing to look at, looks that way.</summary>
+    internal void SetHome(Vector3 place, Vector3 facing)
+    {
+        HomePosition = place;
+        if (facing.Flat().NormalizedOrZero() is var forward && forward != Vector3.Zero) HomeFacingDirection = forward;
+    }
+
+    /// <summary>Moves with the ball, so that he always covers as much of the goal as he can.</summary>
+    internal void KeepPlace()
+    {
+        if (GameTime.Now < nextReplanTime) return;
+        SetKeeperDestination(coverage.GetNormalPositioningTarget());
+        nextReplanTime = GameTime.Now + values.Positioning.replanCooldown;
+    }
+
+    /// <summary>He has played the ball: he walks home and leaves it to others.</summary>
+    internal void LeaveBall()
+    {
+        var after = values.Possession;
+        GoHome(after.postPassHomeDuration, after.postPassHomeDuration + after.postPassReacquireDelay);
+    }
+
+    /// <summary>Whatever he was about with the ball is over.</summary>
+    internal void GiveUpBall(string reason)
+    {
+        Log.Debug($"[GK] {Name} goes home: {reason}", this);
+        distribution.Stop();
+        goalKick.Abort();
+        detour.Forget();
+        GoHome(values.Possession.postPassHomeDuration, values.Possession.afterTeleportBlock);
+    }
+
+    internal void Halt()
+    {
+        if (!CanWalk) return;
+        agent.ResetPath();
+        agent.Velocity = Vector3.Zero;
+        agent.IsStopped = true;
+    }
+
+    internal void Face(Vector3 place, float rate) => TurnTowards(place - Facing.Position, rate);
+
+    internal void TurnTowards(Vector3 direction, float rate) => Facing.TurnTowards(direction, rate * GameTime.Delta, deadZone: 0.03f);
+
+    internal void ShowMovement() => ShowMovement(agent.OrNone()?.Locomotion() ?? Vector3.Zero);
+
+    internal void ShowMovement(Vector3 velocity) => animator.OrNone()?.ShowMovement(Facing, velocity);
+
+    /// <summary>He would have to turn his back to his goal to look at it.</summary>
+    internal bool IsBallBehind()
+    {
+        var values = this.values.Positioning;
+        var way = (Ball - Facing.Position).Flat().NormalizedOrZero();
+        return values.forbidRotateAndDiveWhenBallBehind && Vector3.Dot(Facing.Forward, way) < -values.behindDotThreshold;
+    }
+
+    private void GoHome(float seconds, float leaveBallSeconds)
+    {
+        forceHomeUntil = GameTime.Now + seconds;
+        blockPossessionUntil = GameTime.Now + leaveBallSeconds;
+        SetKeeperDestination(HomePosition);
+    }
+
+    /// <summary>His other self, who leads him off the pitch, has other ideas of how to walk.</summary>
+    private void TuneAgent()
+    {
+        if (!agent.IsAlive()) return;
+        agent.Acceleration = 30f;
+        agent.AngularSpeed = 720f;
+        agent.StoppingDistance = 0.05f;
+        agent.AutoBraking = false;
+        agent.UpdateRotation = false;
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace Whistlemark.Players;
+
+/// <summary>Gets behind a loose ball near his goal and plays it on, with his foot or out of his hands.</summary>
+internal sealed class Distribution(AIGoalkeeperController keeper)
+{
+    private Step step;
+    private bool usesHands;
+    private double passAtTime, nextHandThrow;
+
+    private enum Step
+    {
+        None,
+        Align,
+        Approach,
+        Throw,
+    }
+
+    public bool IsOn => step != Step.None;
+
+    /// <summary>While he gathers the ball and throws it he stands where he is.</summary>
+    public bool HoldsStill => step == Step.Throw;
+
+    private KeeperPossessionValues Values => keeper.values.Possession;
+
+    public bool TryTakeBall()
+    {
+        if (Vectors.FlatDistance(keeper.Position, keeper.Ball) > Values.takePossessionDist || keeper.Ball.Y >= Values.HighestBallToTake) return false;
+        step = Step.Align;
+        return true;
+    }
+
+    public void Stop()
+    {
+        if (step == Step.Throw) keeper.aiDivereKick.OrNone()?.CancelHandThrow();
+        step = Step.None;
+    }
+
+    public void Update()
+    {
+        if (step == Step.Throw)
+        {
+            if (keeper.aiDivereKick is { IsDestroyed: false, IsThrowingByHand: true }) keeper.ShowMovement(Vector3.Zero);
+            else Finish();
+        }
+        else if (IsOutOfReach()) keeper.GiveUpBall("the ball got away from him");
+        else if (step == Step.Align) Align();
+        else Approach();
+    }
+
+    private void Align()
+    {
+        var place = BehindBall(Values.possessBackOffset);
+        keeper.SetKeeperDestination(place);
+        if (Vectors.FlatDistance(keeper.Position, place) > Values.possessAlignTol) return;
+        passAtTime = GameTime.Now + Values.possessionTimeout;
+        usesHands = ShouldUseHandDistribution();
+        step = Step.Approach;
+    }
+
+    private void Approach()
+    {
+        float reach = usesHands ? Values.ScoopDistance : Values.minPassDistance;
+        if (Vectors.FlatDistance(keeper.Position, keeper.Ball) > reach && GameTime.Now < passAtTime)
+        {
+            keeper.SetKeeperDestination(BehindBall(Values.approachBehindOffsetWhilePassing));
+            return;
+        }
+
+        if (keeper.aiDivereKick.OrNone() is not { } feet) step = Step.None;
+        else if (usesHands && feet.TryPerformGoalkeeperHandThrow())
+        {
+            nextHandThrow = GameTime.Now + Values.handDistributionCooldown;
+            keeper.Halt();
+            step = Step.Throw;
+        }
+        else if (feet.PerformGoalkeeperPass()) Finish();
+        else step = Step.Align;
+    }
+
+    private void Finish()
+    {
+        step = Step.None;
+        keeper.LeaveBall();
+    }
+
+    /// <summary>On the line from the other goal through the ball.</summary>
+    private Vector3 BehindBall(float offset)
+    {
+        var ahead = keeper.opponentGoal.IsAlive() ? keeper.opponentGoal.Transform.Position - keeper.Ball : keeper.HomeFacingDirection;
+        return keeper.Ball - ahead.Flat().NormalizedOrZero() * offset;
+    }
+
+    private bool IsOutOfReach() =>
+        Vector3.Distance(keeper.Position, keeper.Ball) >= Values.possessionBailDistanceFromKeeper
+        || Vectors.FlatDistance(keeper.HomePosition, keeper.Ball) >= Values.possessionBailDistanceFromHome;
+
+    private bool ShouldUseHandDistribution() =>
+        GameTime.Now >= nextHandThrow && keeper.Ball.Y - keeper.Position.Y <= Values.handDistributionMaxBallHeight
+        && Vectors.FlatDistance(keeper.HomePosition, keeper.Ball) <= Values.handDistributionMaxDistanceFromHome
+        && keeper.BallVelocity.Length() <= Values.handDistributionMaxBallSpeed && Chance.Happens(Values.handDistributionChance);
+}

@@ -1,0 +1,39 @@
+namespace Whistlemark.Players;
+
+/// <summary>How a goalkeeper gets hold of a loose ball and plays it on. Metres, seconds, metres a second.</summary>
+public sealed record KeeperPossessionValues
+{
+    public float takePossessionDist { get; init; } = 3f;
+    public float HighestBallToTake { get; init; } = 2.5f;
+
+    /// <summary>Where he lines up behind the ball.</summary>
+    public float possessBackOffset { get; init; } = 0.9f;
+    public float possessAlignTol { get; init; } = 0.35f;
+    public float approachBehindOffsetWhilePassing { get; init; } = 0.25f;
+
+    /// <summary>He plays it from here: with his foot, or with his hands, for which he must be nearer.</summary>
+    public float minPassDistance { get; init; } = 0.85f;
+    public float ScoopDistance { get; init; } = 0.6f;
+
+    /// <summary>Lined up, he doesn't chase a rolling ball for longer than this.</summary>
+    public float possessionTimeout { get; init; } = 1.25f;
+
+    public float handDistributionChance { get; init; } = 0.35f;
+    public float handDistributionCooldown { get; init; } = 4f;
+    public float handDistributionMaxBallSpeed { get; init; } = 1f;
+    public float handDistributionMaxBallHeight { get; init; } = 1.2f;
+    public float handDistributionMaxDistanceFromHome { get; init; } = 18f;
+
+    /// <summary>Having played it he walks home, and leaves the ball to others for a little longer.</summary>
+    public float postPassHomeDuration { get; init; } = 1.75f;
+    public float postPassReacquireDelay { get; init; } = 0.75f;
+
+    /// <summary>He lets a ball go that gets so far away from him, or from his place.</summary>
+    public float possessionBailDistanceFromKeeper { get; init; } = 12f;
+    public float possessionBailDistanceFromHome { get; init; } = 18f;
+
+    /// <summary>A ball that moves so far at once was put there by the referee.</summary>
+    public float teleportDetectDistance { get; init; } = 8f;
+    public float teleportWindow { get; init; } = 0.2f;
+    public float afterTeleportBlock { get; init; } = 1.5f;
+}
