@@ -107,7 +107,7 @@ internal sealed class KeeperTraining
     {
         const int Frames = 7;
         GameWindow.Open("Whistlemark bench", 480, 360);
-        AppServices.Install();
+        AppServices.Create();
         Runtime.Start(seed: 1);
         SceneCatalogue.Register();
         var training = new KeeperTraining();
