@@ -45,10 +45,7 @@ public sealed class SponsorCard : Component
     {
         ends = GameTime.RealNow + (isRewarded ? RewardedSeconds : PlainSeconds);
         close.Click.Add(Close);
-        Get<FocusArea>()!.Back.Add(() =>
-        {
-            if (seen) Close();
-        });
+        Get<FocusArea>()!.Back.Add(Close);
         Refresh();
     }
 
