@@ -22,8 +22,8 @@ public sealed class FPSCounter : Component
     public static SceneObject Create()
     {
         var canvas = Canvas.Create("FPSCounter", OverAll);
-        var panel = canvas.Transform.AddInkPanel("Panel", 10f, 10f, 190f, 36f);
-        canvas.Owner.Add(new FPSCounter { label = panel.AddText("Text", "FPS: --", Lettering.StrongNote, 12f, 0f, 170f, 36f) });
+        var panel = canvas.Transform.AddInkPanel("Panel", 0f, 4f, 190f, 32f, Corner.Top);
+        canvas.Owner.Add(new FPSCounter { label = panel.AddText("Text", "FPS: --", Lettering.StrongNote, 12f, 0f, 170f, 32f) });
         SceneManager.KeepAcrossLoads(canvas.Owner);
         canvas.Owner.SetActive(false);
         return canvas.Owner;
