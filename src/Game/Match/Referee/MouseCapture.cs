@@ -5,29 +5,32 @@ namespace Whistlemark.Match;
 
 /// <summary>
 /// Decides whether the mouse turns the referee's head or points. It points before the first whistle, at menus and while
-/// Alt is held. When the screen offers a decision, a click brings the pointer, and one on the pitch sends it away.
+/// Alt is held. In play a click brings the pointer, for one click.
 /// </summary>
 [RunOrder(MatchOrder.Input + 30)]
 public sealed class MouseCapture : Component
 {
+    /// <summary>Metres. With the ball this near, who may shoot clicks to shoot.</summary>
+    private const float ShotDistance = 6f;
+
     private bool pointerAsked = true;
+    private bool isClicking;
+    private bool wasStarted;
 
     public required CameraModeInputRouter Router { get; init; }
 
-    public required FixedTouchField LookField { get; init; }
-
-    /// <summary>The whistles that are due at times.</summary>
-    public required Button[] Offers { get; init; }
+    public required DivereKick Kick { get; init; }
 
     protected override void OnUpdate()
     {
-        var area = Focus.Area;
-        if (area is null && !Array.Exists(Offers, static whistle => whistle.IsActiveAndEnabled)) pointerAsked = false;
-        else if (UserInput.MouseCaptured) pointerAsked |= IsClicked();
-        else if (LookField.Pressed) pointerAsked = false;
+        foreach (var pointer in UserInput.PointerEvents)
+            if (pointer.Id == PointerEvent.Mouse) Follow(pointer.Phase);
 
+        bool started = TimerController.Instance is { isMatchStarted: true };
+        if (started && !wasStarted) pointerAsked = false;
+        wasStarted = started;
         UserInput.MouseCaptured = Router.InputEnabled && !Router.IsBroadcastMode && !pointerAsked
-            && area is null or { LeavesMouse: true } && !UserInput.Held(Key.LeftAlt);
+            && Focus.Area is null or { LeavesMouse: true } && !UserInput.Held(Key.LeftAlt);
     }
 
     protected override void OnPause(bool paused)
@@ -37,10 +40,22 @@ public sealed class MouseCapture : Component
 
     protected override void OnDisable() => UserInput.MouseCaptured = false;
 
-    private static bool IsClicked()
+    private void Follow(PointerPhase phase)
     {
-        foreach (var pointer in UserInput.PointerEvents)
-            if (pointer is { Id: PointerEvent.Mouse, Phase: PointerPhase.Down }) return true;
-        return false;
+        if (phase == PointerPhase.Down && UserInput.MouseCaptured)
+        {
+            pointerAsked = !MayBeAShot();
+        }
+        else if (phase == PointerPhase.Down)
+        {
+            isClicking = true;
+        }
+        else if (phase == PointerPhase.Up && isClicking)
+        {
+            isClicking = pointerAsked = false;
+        }
     }
+
+    private bool MayBeAShot() =>
+        Kick.canShoot && Kick.divereComponents?.ballRigidbody.OrNone() is { } ball && Kick.DistanceToBall(ball.Position) < ShotDistance;
 }

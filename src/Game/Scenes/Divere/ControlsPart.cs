@@ -11,16 +11,14 @@ internal static class ControlsPart
 {
     public static CameraModeInputRouter Build(SceneObject referee, CameraSwitcher cameras, MatchHud hud)
     {
+        var kick = referee.GetInChildren<DivereKick>()!;
         var router = new SceneObject("Input").Add(new CameraModeInputRouter
         {
             joyStick = hud.Stick, touchField = hud.LookField, cameraSwitcher = cameras, autoFindCameraSwitcher = false,
         });
-        router.Owner.Add(new MouseCapture
-        {
-            Router = router, LookField = hud.LookField, Offers = [hud.KickOff, hud.HalfTime, hud.FullTime],
-        });
+        router.Owner.Add(new MouseCapture { Router = router, Kick = kick });
         referee.Add(new MobileInputNew { inputRouter = router, animator = referee.GetInChildren<Animator>() });
-        referee.Add(new ShotButton { Router = router, Kick = referee.GetInChildren<DivereKick>()! });
+        referee.Add(new ShotButton { Router = router, Kick = kick });
 
         ShotPart.Build(referee.Get<DivereComponents>()!, hud);
 

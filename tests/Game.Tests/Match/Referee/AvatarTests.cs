@@ -95,12 +95,13 @@ public sealed class AvatarTests : RefereeOnPitch
     {
         var pitch = new Vector2(640f, 400f);
         Assert.False(UserInput.MouseCaptured);
-        Click(pitch);
-        Assert.True(UserInput.MouseCaptured);
-        Click(pitch);
-        Assert.False(UserInput.MouseCaptured);
         Click(SceneManager.FindByName("StartMatchButton")!.Get<Button>()!.Rect.ScreenCentre);
         Assert.True(UserInput.MouseCaptured);
+        Click(pitch);
+        Assert.True(UserInput.MouseCaptured, "with the ball at his feet he shoots");
+        Avatar.Transform.Position = Pitch.Centre;
+        Click(pitch);
+        Assert.False(UserInput.MouseCaptured);
         Click(pitch);
         Assert.True(UserInput.MouseCaptured);
 
