@@ -41,38 +41,49 @@ public sealed class CareerCircleTests : CareerTest
 
         Do(confirm, "Play1");
         var match = Fixtures.Load().Weeks[0].matches[0];
-        PlayHalf(whistle, "FirstHalfButton", minute: 45);
-        Do(confirm, "Close");
-        FirstHalfData.HomeTeamGoals = 2;
+        PlayHalf(whistle, "FirstHalfButton", minute: 45, static () => SceneManager.Active.Name == "HalftimeRoom");
+        LetSponsorSpeak(confirm);
         Do(whistle.Replace("pad:South", "pad:North"), "StartButton");
-        PlayHalf(whistle, "FinishMatchButton", minute: 90);
+        PlayHalf(whistle, "FinishMatchButton", minute: 90, static () => IsOffered("SignButton"));
 
+        string score = MatchData.ScoreOf(FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals);
         Do(confirm, "SignButton");
-        WaitFor("the way home", static () => SceneManager.Active.Name == "Hub" || SceneManager.Find<SponsorCard>() is not null);
-        if (SceneManager.Active.Name != "Hub") Do(confirm, "Close");
+        LetSponsorSpeak(confirm);
         WaitFor("the hub", static () => SceneManager.Active.Name == "Hub");
         var week = Fixtures.Load();
-        Assert.Equal((match.homeTeam, "2-0"), (week.Weeks[0].matches[0].homeTeam, week.Weeks[0].matches[0].score));
+        Assert.Equal((match.homeTeam, score), (week.Weeks[0].matches[0].homeTeam, week.Weeks[0].matches[0].score));
         Assert.Equal((1, 1), (week.PlayableWeek, RefereeData.Load().matchesPlayed));
         Assert.True(RefereeData.Load().cash > coins);
         Assert.All(StandingsUpdater.LoadTable(), static team => Assert.Equal(1, team.played));
         WaitFor("the next match", static () => Find("Play1")?.IsFocused == true);
     }
 
-    private static void PlayHalf(string whistle, string end, int minute)
+    private static void PlayHalf(string whistle, string end, int minute, Func<bool> isOver)
     {
         Do(whistle, "StartMatchButton");
         WaitFor("the clock", static () => TimerController.Instance is { isMatchStarted: true });
         TimerController.Instance!.currentTime = minute * 60f;
         // The ball may go out just then, and that decision comes first.
-        Do(whistle, end);
-        for (int i = 0; i < 60 && Find(end) is { CanUse: true }; i++) Do(whistle, end);
+        while (!isOver())
+        {
+            WaitFor(end, () => IsOffered(end) || isOver());
+            if (IsOffered(end)) Do(whistle, end);
+        }
     }
+
+    /// <summary>There is a sponsor only if he was quicker than this match.</summary>
+    private static void LetSponsorSpeak(string confirm)
+    {
+        for (int i = 0; i < 10; i++) Runtime.Step();
+        if (SceneManager.Find<SponsorCard>() is not null) Do(confirm, "Close");
+    }
+
+    private static bool IsOffered(string button) => Find(button) is { CanUse: true };
 
     /// <summary>Waits until a button can be used, and uses it: with the key given, or with a click.</summary>
     private static void Do(string move, string button)
     {
-        WaitFor(button, () => Find(button) is { CanUse: true });
+        WaitFor(button, () => IsOffered(button));
         var script = new InputScript($"wait:0.3; {(move.Length > 0 ? move : $"click:{button}")}");
         while (script.Step()) Runtime.Step();
     }

@@ -78,8 +78,9 @@ public sealed class Cup : Graphic
     private static float RadiusAt(Vector2[] outline, float height)
     {
         if (height < 0f || height > outline[^1].X) return 0f;
-        int next = Array.FindIndex(outline, point => point.X >= height);
-        if (next <= 0) return outline[0].Y;
+        int next = 0;
+        while (outline[next].X < height) next++;
+        if (next == 0) return outline[0].Y;
         Vector2 from = outline[next - 1], to = outline[next];
         float length = to.X - from.X, t = (height - from.X) / length, left = 1f - t;
         // A curve through the points that never swings beyond them.

@@ -15,7 +15,8 @@ public sealed class ProfileSheet : Graphic
 
     private RefereeData profile = new();
     private string level = "", experience = "", rating = "";
-    private int coinsBefore;
+    private string coins = "";
+    private int coinsBefore, coinsShown = -1;
     private double coinsChangedAt = -100;
 
     public required RefereeManager Manager { get; init; }
@@ -42,7 +43,7 @@ public sealed class ProfileSheet : Graphic
         PaintBar(painter, Side, 131f, width, 8f, profile.levelXP / (float)Math.Max(profile.xpToNextLevel, 1), Look.Flag);
 
         PaintTile(painter, Side, rating, Text("refereeRatingTitle"));
-        PaintTile(painter, Side + width / 2f + 4f, Coins(painter.Now).ToString("N0", CultureInfo.InvariantCulture), Text("coinEarnedTitle"));
+        PaintTile(painter, Side + width / 2f + 4f, CoinsAt(painter.Now), Text("coinEarnedTitle"));
 
         painter.Text(Text("tab_upgrades"), Lettering.Strong, Look.Chalk, Side, 244f, width, 24f);
         for (int i = 0; i < UpgradeKind.All.Count; i++) PaintUpgrade(painter, UpgradeKind.All[i], 271f + i * 38f, width);
@@ -74,7 +75,12 @@ public sealed class ProfileSheet : Graphic
         rating = now.ratings.Count == 0 ? "–" : now.GetAverageRating().ToString("F1", CultureInfo.InvariantCulture);
     }
 
-    private int Coins(double now) => profile.cash + (int)((coinsBefore - profile.cash) * Motion.Remaining(now, coinsChangedAt, Motion.CountUp));
+    private string CoinsAt(double now)
+    {
+        int count = profile.cash + (int)((coinsBefore - profile.cash) * Motion.Remaining(now, coinsChangedAt, Motion.CountUp));
+        if (count != coinsShown) coins = (coinsShown = count).ToString("N0", CultureInfo.InvariantCulture);
+        return coins;
+    }
 
     private void PaintUpgrade(Painter painter, UpgradeKind kind, float y, float width)
     {

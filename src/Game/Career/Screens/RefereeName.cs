@@ -10,6 +10,7 @@ public sealed class RefereeName : Graphic
 {
     private TextInput input = null!;
     private Control? before;
+    private string written = "", title = "";
 
     public required RefereeManager Manager { get; init; }
 
@@ -42,7 +43,8 @@ public sealed class RefereeName : Graphic
     {
         if (!input.IsEditing)
         {
-            painter.Text(Texts.Selected.Upper(input.Text), Lettering.Heading, Look.Chalk, 0f, 0f, painter.Width, painter.Height, wraps: true);
+            if (written != input.Text) title = Texts.Selected.Upper(written = input.Text);
+            painter.Text(title, Lettering.Heading, Look.Chalk, 0f, 0f, painter.Width, painter.Height, wraps: true);
             return;
         }
 

@@ -10,19 +10,19 @@ public sealed class RefereeStatisticsPanel : Graphic
 {
     private const float Side = 32f;
 
-    private (string Title, int Value, Icon? Sign, CardKind Card)[] totals = [];
-    private (string Title, string? Team, int Count)[] leaders = [];
+    private (string Title, string Value, Icon? Sign, CardKind Card)[] totals = [];
+    private (string Title, string? Team, string Count)[] leaders = [];
 
     protected override void OnEnable()
     {
         var data = RefereeData.Load();
         totals =
         [
-            (Text("totalMatches"), data.matchesPlayed, Icon.Whistle, default),
-            (Text("homeGoals"), data.homeGoalsTotal, Icon.Ball, default),
-            (Text("awayGoals"), data.awayGoalsTotal, Icon.Ball, default),
-            (Text("totalYellowCards"), data.yellowCardsTotal, null, CardKind.Yellow),
-            (Text("totalRedCards"), data.redCardsTotal, null, CardKind.Red),
+            (Text("totalMatches"), $"{data.matchesPlayed}", Icon.Whistle, default),
+            (Text("homeGoals"), $"{data.homeGoalsTotal}", Icon.Ball, default),
+            (Text("awayGoals"), $"{data.awayGoalsTotal}", Icon.Ball, default),
+            (Text("totalYellowCards"), $"{data.yellowCardsTotal}", null, CardKind.Yellow),
+            (Text("totalRedCards"), $"{data.redCardsTotal}", null, CardKind.Red),
         ];
         leaders =
         [
@@ -31,8 +31,8 @@ public sealed class RefereeStatisticsPanel : Graphic
             Leader("mostGoals", static stats => stats.goalsGiven),
         ];
 
-        (string, string?, int) Leader(string key, Func<PerTeamStats, int> count) =>
-            RefereeNews.FindLeader(data, count) is { } leader ? (Text(key), leader.Team, leader.Count) : (Text(key), null, 0);
+        (string, string?, string) Leader(string key, Func<PerTeamStats, int> count) =>
+            RefereeNews.FindLeader(data, count) is { } leader ? (Text(key), leader.Team, $"{leader.Count}") : (Text(key), null, "");
     }
 
     protected override void Paint(Painter painter)
@@ -50,8 +50,7 @@ public sealed class RefereeStatisticsPanel : Graphic
         var (title, value, sign, card) = totals[place];
         if (sign is null) CardShape.Paint(painter, card, x, 62f, 26f, 36f);
         else painter.Sprite(sign.At(36f), x, 62f, Look.Pen);
-        string number = value.ToString();
-        painter.Text(number, Lettering.Number(number.Length > 3 ? 52f : 72f), Look.Pen, x, 104f, width - 12f, 84f);
+        painter.Text(value, Lettering.Number(value.Length > 3 ? 52f : 72f), Look.Pen, x, 104f, width - 12f, 84f);
         painter.Text(title, Lettering.Strong, Look.Pen2, x, 192f, width - 16f, 48f, vertical: VerticalAlign.Top, wraps: true);
     }
 
@@ -68,6 +67,6 @@ public sealed class RefereeStatisticsPanel : Graphic
 
         TeamBadge.Paint(painter, team, Side + 320f, y + 22f, 32f);
         painter.Text(Clubs.Find(team)?.NameInCapitals ?? team, Lettering.Heading, Look.Pen, Side + 370f, y, width - 470f, 76f);
-        painter.Text(count.ToString(), Lettering.Number(34f), Look.Pen, Side + width - 90f, y, 90f, 76f, TextAlign.End);
+        painter.Text(count, Lettering.Number(34f), Look.Pen, Side + width - 90f, y, 90f, 76f, TextAlign.End);
     }
 }

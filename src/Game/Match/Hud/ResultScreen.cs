@@ -133,6 +133,8 @@ public sealed class FinalScore : Graphic
 public sealed class TitledValue : Graphic, ITextLabel
 {
     private string text = "", title = "", value = "", unit = "";
+    private string earned = "+0";
+    private int whole, counted;
     private double shownAt;
 
     public TitledValue() => Colour = Look.Chalk;
@@ -151,6 +153,7 @@ public sealed class TitledValue : Graphic, ITextLabel
             int blank = rest.IndexOf(' ');
             shownAt = GameTime.RealNow;
             (this.value, unit) = blank < 0 ? (rest, "") : (rest[..blank], rest[(blank + 1)..]);
+            _ = int.TryParse(this.value, out whole);
         }
     }
 
@@ -167,7 +170,8 @@ public sealed class TitledValue : Graphic, ITextLabel
 
         painter.Text(title, Lettering.Button, Colour, 0f, 0f, painter.Width - 130f, painter.Height);
         float room = unit.Length > 0 ? Painter.Measure(unit, Lettering.Body) + 8f : 0f;
-        string earned = int.TryParse(value, out int whole) ? $"+{(int)(whole * Motion.Done(painter.Now, shownAt, Motion.CountUp))}" : value;
+        int count = (int)(whole * Motion.Done(painter.Now, shownAt, Motion.CountUp));
+        if (count != counted) earned = $"+{counted = count}";
         painter.Text(earned, style, Colour, painter.Width - 130f, 0f, 130f - room, painter.Height, TextAlign.End);
         painter.Text(unit, Lettering.Body, Look.Ash, painter.Width - room, 0f, room, painter.Height, TextAlign.End);
     }

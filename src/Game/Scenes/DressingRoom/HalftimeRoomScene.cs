@@ -41,7 +41,7 @@ public static class HalftimeRoomScene
         var goesOn = wait.AddParagraph("GoesOn", "", Lettering.Strong, 86f, 0f, 150f, 76f).InTheirLanguage("half_time_goes_on");
         goesOn.VerticalAlign = VerticalAlign.Middle;
         var start = wait.AddButton("StartButton", "", 248f, 12f, 320f, 52f, Icon.Whistle);
-        start.Shortcut = Key.Space;
+        (start.Shortcut, start.PadShortcut) = (Key.Space, PadButton.North);
         frame.AddKeyHints(
             new KeyHint("←→", PadButton.None, Texts.Get("UITexts", "hint_move")),
             new KeyHint("Enter", PadButton.South, Texts.Get("UITexts", "hint_choose")));
