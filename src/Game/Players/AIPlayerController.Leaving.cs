@@ -58,6 +58,19 @@ public sealed partial class AIPlayerController
 
     public void EndDialogueInteraction() => conversation.End();
 
+    bool ITalker.CanTalk => IsFree;
+    bool ITalker.CanWalk => CanWalk;
+    Vector3 ITalker.Position => Position;
+    void ITalker.Walk(Vector3 target) => Walk(target);
+    void ITalker.Halt() => Halt();
+    void ITalker.Resume() => Resume();
+
+    void ITalker.LookTowards(Vector3 place, float rate)
+    {
+        TurnTo(place - Position, rate);
+        UpdateAnimatorVelParams(Locomotion);
+    }
+
     /// <summary>While a replay is shown he doesn't play.</summary>
     public void SetReplayPaused(bool paused)
     {

@@ -13,7 +13,7 @@ namespace Whistlemark.Players;
 /// before all football has hold of him.
 /// </summary>
 [RunOrder(MatchOrder.Players)]
-public sealed partial class AIPlayerController : Component
+public sealed partial class AIPlayerController : Component, ITalker
 {
     private readonly Dribbling dribbling;
     private readonly Positioning positioning;

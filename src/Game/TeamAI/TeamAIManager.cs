@@ -87,8 +87,11 @@ public sealed partial class TeamAIManager : Component
 
     public bool teamBHasBall => possession.Holder == B;
 
+    /// <summary>No restart is under way, and the referee hasn't stopped play to think.</summary>
+    public bool IsBallInPlay => restarts.Phase == RestartPhase.Live && !isFrozen;
+
     /// <summary>The ball is in play and nothing holds the teams back.</summary>
-    public bool IsNormalLivePlay => restarts.Phase == RestartPhase.Live && !isFrozen && ball.IsAlive() && !restarts.IsGoalkeeperKick;
+    public bool IsNormalLivePlay => IsBallInPlay && ball.IsAlive() && !restarts.IsGoalkeeperKick;
 
     internal Team A { get; } = new(TeamSide.A);
 

@@ -25,6 +25,8 @@ public sealed class TakerTests : Drill
             if (Home.aiDivereKick.LastKickTime == last) return;
             last = Home.aiDivereKick.LastKickTime;
             strikes++;
+            // Neither a goal nor a save is to end this.
+            PutBall(new Vector3(0f, Pitch.RestingBallHeight, Pitch.GoalLineB - Pitch.PenaltyMarkDistance));
         });
         Assert.Equal(1, strikes);
         Home.SetRole(AIRole.PenaltyWait);

@@ -38,6 +38,9 @@ public sealed partial class AIDivereKick
         LetGo();
     }
 
+    /// <summary>The referee may take it from him and put it down elsewhere.</summary>
+    private bool HoldsBall => Ball is { } ball && HangsOnHand(ball.Transform) && ball.Transform.LocalPosition == Vector3.Zero;
+
     protected override void OnDisable() => CancelHandThrow();
 
     private IEnumerator<Wait> ThrowTo(SceneObject mate)
@@ -55,11 +58,19 @@ public sealed partial class AIDivereKick
             yield break;
         }
 
-        yield return Wait.Seconds(values.goalkeeperScoopReleaseDelay - values.goalkeeperScoopAttachDelay);
+        double releaseAt = GameTime.Now + values.goalkeeperScoopReleaseDelay - values.goalkeeperScoopAttachDelay;
+        yield return Wait.While(() => GameTime.Now < releaseAt && HoldsBall);
         EndScoop();
+        if (!HoldsBall)
+        {
+            LetGo();
+            yield break;
+        }
+
         animator.CrossFade("Soccer Pass", 0.02f);
         PlayKickGesture();
-        if (LetGo()) Throw(mate);
+        LetGo();
+        Throw(mate);
         yield return Wait.Seconds(values.goalkeeperHandThrowAgentHoldExtra);
     }
 
@@ -78,13 +89,11 @@ public sealed partial class AIDivereKick
         MatchDataTransfer.InvalidateGoalScorer();
     }
 
-    /// <summary>False when the ball isn't in his hands any more.</summary>
-    private bool LetGo()
+    private void LetGo()
     {
-        if (Ball is not { } ball || !holdPoint.IsAlive() || ball.Transform.Parent != holdPoint.Transform) return false;
+        if (Ball is not { } ball || !HangsOnHand(ball.Transform)) return;
         ball.Transform.SetParent(null);
         ball.IsKinematic = false;
-        return true;
     }
 
     private void Throw(SceneObject mate)
@@ -101,6 +110,8 @@ public sealed partial class AIDivereKick
         Expect(mate, ball.Position + way);
         PlayKick();
     }
+
+    private bool HangsOnHand(Transform ball) => holdPoint.IsAlive() && ball.Parent == holdPoint.Transform;
 
     private void EndScoop() => divereComponents?.divereAnimator.OrNone()?.Speed = 1f;
 

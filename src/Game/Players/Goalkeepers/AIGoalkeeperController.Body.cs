@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
+using Whistlemark.Match;
 
 namespace Whistlemark.Players;
 
@@ -60,6 +61,8 @@ public sealed partial class AIGoalkeeperController
         agent.IsStopped = true;
     }
 
+    internal void Resume() => agent.OrNone()?.IsStopped = false;
+
     internal void Face(Vector3 place, float rate) => TurnTowards(place - Facing.Position, rate);
 
     internal void TurnTowards(Vector3 direction, float rate) => Facing.TurnTowards(direction, rate * GameTime.Delta, deadZone: 0.03f);
@@ -83,10 +86,14 @@ public sealed partial class AIGoalkeeperController
         SetKeeperDestination(HomePosition);
     }
 
-    /// <summary>His other self, who leads him off the pitch, has other ideas of how to walk.</summary>
-    private void TuneAgent()
+    /// <summary>His other self, who leads him off the pitch, has other ideas of how to use his legs.</summary>
+    private void TakeCharge()
     {
+        animator.OrNone()?.SetBool("keepsGoal", true);
+        // His body stops the ball; his feet don't run off with it.
+        Owner.GetInChildren<DivereKick>(includeInactive: true)?.carriesBall = false;
         if (!agent.IsAlive()) return;
+        agent.IsStopped = false;
         agent.Acceleration = 30f;
         agent.AngularSpeed = 720f;
         agent.StoppingDistance = 0.05f;

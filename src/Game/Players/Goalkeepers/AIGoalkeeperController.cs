@@ -12,7 +12,7 @@ namespace Whistlemark.Players;
 /// hold of and takes his side's goal kicks.
 /// </summary>
 [RunOrder(MatchOrder.Goalkeepers)]
-public sealed partial class AIGoalkeeperController : Component
+public sealed partial class AIGoalkeeperController : Component, ITalker
 {
     private readonly GoalCoverage coverage;
     private readonly GoalFrameDetour detour;
@@ -20,6 +20,8 @@ public sealed partial class AIGoalkeeperController : Component
     private readonly Distribution distribution;
     private readonly GoalKick goalKick;
     private readonly ShootoutDuty shootout;
+    private readonly CardReaction cards;
+    private readonly Conversation conversation;
     private readonly BallJumps ballJumps = new();
     private double nextReplanTime, forceHomeUntil, blockPossessionUntil;
 
@@ -47,6 +49,8 @@ public sealed partial class AIGoalkeeperController : Component
         distribution = new Distribution(this);
         goalKick = new GoalKick(this);
         shootout = new ShootoutDuty(this);
+        cards = new CardReaction(this);
+        conversation = new Conversation(this);
     }
 
     /// <summary>Grows whenever a keeper comes into play, for those who keep lists of them.</summary>
@@ -69,28 +73,30 @@ public sealed partial class AIGoalkeeperController : Component
         animator ??= Owner.GetInChildren<Animator>(includeInactive: true);
         aiDivereKick ??= Owner.GetInChildren<AIDivereKick>(includeInactive: true);
         ballRb ??= ball.OrNone()?.Get<RigidBody>();
+        teamAIManager ??= SceneManager.Find<TeamAIManager>();
         SetHome(Position, Facing.Forward);
     }
 
-    protected override void OnEnable()
-    {
-        DiscoveryVersion++;
-        // His body stops the ball; his feet don't run off with it.
-        Owner.GetInChildren<DivereKick>(includeInactive: true)?.carriesBall = false;
-    }
+    protected override void OnEnable() => DiscoveryVersion++;
 
-    protected override void OnFirstFrame() => TuneAgent();
+    protected override void OnFirstFrame() => TakeCharge();
 
     protected override void OnUpdate()
     {
-        if (!ball.IsAlive() || !agent.IsAlive()) return;
+        if (cards.Holds() || !ball.IsAlive() || !agent.IsAlive() || conversation.Holds()) return;
         if (shootout.IsOn) shootout.Update();
         else Play();
     }
 
+    protected override void OnDisable()
+    {
+        conversation.End();
+        cards.Stop();
+    }
+
     private void Play()
     {
-        if (ballJumps.Check(Ball, values.Possession)) GiveUpBall("the ball was put elsewhere");
+        if (ballJumps.Check(Ball)) GiveUpBall("the ball was put elsewhere");
         if (goalKick.Update())
         {
             Face(Ball, 10f);
@@ -119,7 +125,7 @@ public sealed partial class AIGoalkeeperController : Component
         }
 
         if (diving.TryDiveOrJump()) return;
-        if (GameTime.Now >= blockPossessionUntil && distribution.TryTakeBall()) return;
+        if (GameTime.Now >= blockPossessionUntil && teamAIManager is not { IsDestroyed: false, IsBallInPlay: false } && distribution.TryTakeBall()) return;
         KeepPlace();
     }
 }

@@ -32,8 +32,6 @@ public sealed record KeeperPossessionValues
     public float possessionBailDistanceFromKeeper { get; init; } = 12f;
     public float possessionBailDistanceFromHome { get; init; } = 18f;
 
-    /// <summary>A ball that moves so far at once was put there by the referee.</summary>
-    public float teleportDetectDistance { get; init; } = 8f;
-    public float teleportWindow { get; init; } = 0.2f;
+    /// <summary>So long he leaves a ball alone that the referee has put somewhere.</summary>
     public float afterTeleportBlock { get; init; } = 1.5f;
 }

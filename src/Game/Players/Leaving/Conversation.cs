@@ -1,9 +1,10 @@
 using System.Numerics;
+using Whistlemark.Engine.Navigation;
 
 namespace Whistlemark.Players;
 
 /// <summary>Talks with the referee: comes near if it isn't far, and looks at him until they are done.</summary>
-internal sealed class Conversation(AIPlayerController player)
+internal sealed class Conversation(ITalker talker)
 {
     private const float Near = 0.4f;
 
@@ -12,15 +13,15 @@ internal sealed class Conversation(AIPlayerController player)
 
     public bool IsActive => partner is not null;
 
-    public bool IsPrepared => !IsActive || place is not { } there || !player.CanWalk || Vectors.FlatDistance(player.Position, there) <= Near;
+    public bool IsPrepared => !IsActive || place is not { } there || !talker.CanWalk || Vectors.FlatDistance(talker.Position, there) <= Near;
 
     public bool TryBegin(SceneObject? faceTarget, Vector3 desiredPosition, float maximumMoveDistance)
     {
-        if (!player.IsFree || !faceTarget.IsAlive()) return false;
+        if (!talker.CanTalk || !faceTarget.IsAlive()) return false;
         partner = faceTarget;
         place = null;
-        bool isNear = maximumMoveDistance > 0f && Vectors.FlatDistance(player.Position, desiredPosition) <= maximumMoveDistance;
-        if (isNear && player.CanWalk && player.TryFindGround(desiredPosition, 1f, out var there)) place = there;
+        bool isNear = maximumMoveDistance > 0f && Vectors.FlatDistance(talker.Position, desiredPosition) <= maximumMoveDistance;
+        if (isNear && talker.CanWalk && NavigationWorld.TryNearest(desiredPosition, 1f, out var there)) place = there;
         return true;
     }
 
@@ -28,23 +29,22 @@ internal sealed class Conversation(AIPlayerController player)
     {
         if (!IsActive) return;
         partner = null;
-        player.Resume();
+        talker.Resume();
     }
 
     public bool Holds()
     {
         if (!IsActive) return false;
-        if (!player.IsFree || !partner.IsAlive())
+        if (!talker.CanTalk || !partner.IsAlive())
         {
             End();
             return false;
         }
 
-        if (IsPrepared) player.Halt();
-        else player.Walk(place!.Value);
+        if (IsPrepared) talker.Halt();
+        else talker.Walk(place!.Value);
         // In real time: talk slows the match down, not the head that turns.
-        player.TurnTo(partner.Transform.Position - player.Position, 10f / MathF.Max(GameTime.Scale, 0.1f));
-        player.UpdateAnimatorVelParams(player.Locomotion);
+        talker.LookTowards(partner.Transform.Position, 10f / MathF.Max(GameTime.Scale, 0.1f));
         return true;
     }
 }

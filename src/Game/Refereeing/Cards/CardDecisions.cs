@@ -35,6 +35,7 @@ public sealed class CardDecisions : Component
         {
             Caution(person, name);
             target.SoccerNameLabel.Colour = AIPlayerController.kYellowLabel;
+            KeeperOf(target)?.ReactToYellowCard(SceneManager.FindByTag("Referee"));
             MatchDataTransfer.RecordSuccessfulCard(MatchEventType.YellowCard, person, name, secondYellow: false);
             Record(MatchDialogueEventType.YellowCardGiven, person);
             Log.Info($"🟨 Sarı kart: {name}", this);
@@ -145,14 +146,19 @@ public sealed class CardDecisions : Component
         var (person, name, _) = Read(target);
         CardBook.SendOff(person, name, dismissal);
         target.SoccerNameLabel.Colour = AIPlayerController.RedCard;
+        KeeperOf(target)?.ReactToRedCard(SceneManager.FindByTag("Referee"));
         MatchDataTransfer.RecordSuccessfulCard(MatchEventType.RedCard, person, name, secondYellow: dismissal == Dismissal.SecondYellow);
         Record(MatchDialogueEventType.RedCardGiven, person);
         Log.Info($"🟥 {what}: {name}", this);
     }
 
+    /// <summary>Keepers have no eye for the colour of their names: they are told.</summary>
+    private static AIGoalkeeperController? KeeperOf(RefereeTarget target) => target.RootObject.Get<AIGoalkeeperController>();
+
     private static bool TryCallBack(RefereeTarget target) =>
         target.BenchPlayer is { Enabled: true } bench ? bench.UndoRedCardAndResumeBench()
         : target.Coach is { } coach ? coach.UndoRedCardAndResumeCoach()
+        : KeeperOf(target) is { } keeper ? keeper.CancelCardSendOffAndResume()
         : target.AIPlayer is { } player && player.CancelSendOffAndResume(AIPlayerController.AIRole.Defender);
 
     private static void Record(MatchDialogueEventType type, Component person)

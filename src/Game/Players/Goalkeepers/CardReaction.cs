@@ -1,0 +1,92 @@
+namespace Whistlemark.Players;
+
+/// <summary>
+/// A goalkeeper who is shown a card stops as soon as play lets him, and tells the referee what he thinks of it. After a
+/// red one his other self leads him off.
+/// </summary>
+internal sealed class CardReaction(AIGoalkeeperController keeper)
+{
+    private static readonly string[] protests = [.. UpperBodyGesture.All.Skip(1), "Defeat"];
+
+    private Sequence? reaction;
+    private SceneObject? referee;
+    private string protest = "";
+    private bool isSpeaking;
+
+    public bool IsSentOff { get; private set; }
+
+    private bool IsRedPending { get; set; }
+
+    public void React(SceneObject? shownBy, bool isRed)
+    {
+        if (IsSentOff || IsRedPending && !isRed) return;
+        Stop();
+        referee = shownBy;
+        IsRedPending = isRed;
+        reaction = keeper.StartSequence(Speak());
+    }
+
+    public void Stop()
+    {
+        keeper.StopSequence(reaction);
+        IsRedPending = false;
+        if (!isSpeaking) return;
+        isSpeaking = false;
+        if (keeper.animator.OrNone() is { } animator) UpperBodyGesture.End(animator);
+        keeper.Resume();
+    }
+
+    /// <summary>Takes back a red card. False when he has left already.</summary>
+    public bool Cancel()
+    {
+        Stop();
+        if (IsSentOff && keeper.Get<AIPlayerController>() is { } other && !other.CancelSendOffAndResume(AIPlayerController.AIRole.Defender)) return false;
+        IsSentOff = false;
+        return true;
+    }
+
+    /// <summary>True while he has no mind for the ball.</summary>
+    public bool Holds()
+    {
+        if (isSpeaking)
+        {
+            if (referee.IsAlive()) keeper.Face(referee.Transform.Position, 10f);
+            keeper.ShowMovement();
+        }
+
+        return isSpeaking || IsSentOff;
+    }
+
+    private IEnumerator<Wait> Speak()
+    {
+        yield return Wait.While(() => keeper.IsBusy);
+        isSpeaking = true;
+        keeper.Halt();
+        if (keeper.animator.OrNone() is { } animator)
+        {
+            string last = protest;
+            do protest = Chance.Pick(protests);
+            while (protest == last);
+            var gesture = UpperBodyGesture.Play(animator, protest);
+            while (gesture.MoveNext()) yield return gesture.Current;
+        }
+
+        isSpeaking = false;
+        if (IsRedPending) LeavePitch();
+        else keeper.Resume();
+    }
+
+    private void LeavePitch()
+    {
+        IsRedPending = false;
+        if (keeper.Get<AIPlayerController>() is not { } other)
+        {
+            Log.Warn($"{keeper.Name}: goalkeeper red-card reaction completed, but AIPlayerController send-off bridge was not found.", keeper);
+            keeper.Resume();
+            return;
+        }
+
+        IsSentOff = true;
+        other.BeginSendOffAfterExternalReaction();
+    }
+}
