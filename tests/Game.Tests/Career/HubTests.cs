@@ -1,10 +1,12 @@
 using Whistlemark.App;
+using Whistlemark.App.Advertising;
 using Whistlemark.Career;
 using Whistlemark.Career.Screens;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Tests.App;
 
 namespace Whistlemark.Tests.Career;
 
@@ -121,32 +123,28 @@ public sealed class HubTests : CareerTest
         Assert.NotEmpty(MatchDataTransfer.HomeTeam!);
     }
 
-    /// <summary>A break seen to its end pays once; one that is left early pays nothing.</summary>
     [Theory]
-    [InlineData("wait:9; click:Close", 200)]
-    [InlineData("wait:1; key:Escape", 0)]
-    public void A_sponsor_pays_for_patience(string moves, int paid)
+    [InlineData("earn close", 200)]
+    [InlineData("close", 0)]
+    public void A_sponsor_pays_for_patience(string events, int paid)
     {
-        Open(0);
-        int coins = RefereeData.Load().cash;
-        Play("click:UpgradesTab; wait:0.1");
-        var watch = SceneManager.FindByName("WatchAdButton")!.Get<Button>()!;
-        WaitFor(watch);
-        Play($"click:WatchAdButton; wait:0.1; {moves}");
-        WaitFor(watch);
-        Assert.Equal(coins + paid, RefereeData.Load().cash);
-    }
-
-    /// <summary>Sponsors take their own time, and not that of the game.</summary>
-    private static void WaitFor(Button button)
-    {
-        for (int i = 0; i < 2000 && !button.CanUse; i++)
+        var usual = AdsManager.Service;
+        var service = new FakeService();
+        AdsManager.Service = service;
+        try
         {
-            Thread.Sleep(10);
-            Play("wait:0.1");
+            Open(0);
+            int coins = RefereeData.Load().cash;
+            Play("click:UpgradesTab; wait:0.6; click:WatchAdButton; wait:0.1");
+            foreach (string what in events.Split(' ')) service.Last!.Do(what);
+            Play("wait:1");
+            Assert.Equal(coins + paid, RefereeData.Load().cash);
+            Assert.True(SceneManager.FindByName("WatchAdButton")!.Get<Button>()!.CanUse);
         }
-
-        Assert.True(button.CanUse);
+        finally
+        {
+            AdsManager.Service = usual;
+        }
     }
 
     private static void Open(int league, Action<RefereeData>? change = null, int played = 0)
