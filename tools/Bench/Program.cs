@@ -19,6 +19,7 @@ var verbs = new Verb[]
     new("kill", "[--saves N]  kills a career in the middle of its saves, again and again, and looks what is left", KillVerb.Run),
     new("play-on", "FOLDER  referees match after match until somebody stops it", KillVerb.PlayOn),
     new("sounds", "FOLDER [NAME]  makes every sound, measures it and saves it as a file to listen to", SoundCheck.Run),
+    new("listen", "FILE.wav [--from S] [--seconds N] [--seed N] [--camera first|shoulder|television] " + MatchDay.Help + "  a match as it is heard, refereed by a script", MatchSound.Run),
     new("clips", "NAME FILE.png [--side|--front|--angle N] [--from S] [--to S] [--feet]  a contact sheet of a motion, of \"A,B\" or of all;\n"
         + "    PERSON FILE.png --do \"x=5; 0.5; Soccer Tackle; 1.5\"  how a Player, Referee, Coach ... goes from one to the next;\n"
         + "    --body [--size METRES] [--ball]  with the real body", ClipSheet.Run),

@@ -46,7 +46,9 @@ public sealed class AudioClip(string name, float seconds, int channels, Func<flo
         {
             if (state != ClipLoadState.Unloaded) return;
             state = AudioOutput.IsOpen ? ClipLoadState.Loading : ClipLoadState.Loaded;
-            if (state == ClipLoadState.Loading) Task.Run(Make);
+            if (state != ClipLoadState.Loading) return;
+            if (AudioOutput.IsRecording) Make();
+            else Task.Run(Make);
         }
     }
 

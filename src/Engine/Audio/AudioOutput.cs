@@ -12,6 +12,9 @@ public static unsafe class AudioOutput
 
     public static bool IsOpen { get; private set; }
 
+    /// <summary>True while nobody listens live: sounds are then made at once, however long that takes.</summary>
+    internal static bool IsRecording { get; private set; }
+
     /// <summary>Loudness of the whole game, 0..1.</summary>
     public static float Volume { get => Mixer.Volume; set => Mixer.Volume = Math.Clamp(value, 0f, 1f); }
 
@@ -36,10 +39,22 @@ public static unsafe class AudioOutput
         IsOpen = true;
     }
 
+    /// <summary>Instead of loudspeakers: whoever steps the game fetches the sound of each step with <see cref="Record"/>.</summary>
+    public static void OpenForRecording() => IsOpen = IsRecording = true;
+
+    /// <summary>The next stretch of what would be heard, left and right in turn.</summary>
+    public static void Record(Span<float> sound) => Mixer.Mix(sound);
+
     public static void Close()
     {
         if (!IsOpen) return;
         IsOpen = false;
+        if (IsRecording)
+        {
+            IsRecording = false;
+            return;
+        }
+
         Raylib.UnloadAudioStream(stream);
         Raylib.CloseAudioDevice();
     }

@@ -6,18 +6,19 @@ internal static class BallSounds
     /// <summary>A boot through the ball: the slap of leather first, then the hollow body of the ball.</summary>
     public static float[] Kick()
     {
-        var body = Tape.Tone(0.32f, static time => 78f + 130f * MathF.Exp(-time * 42f)).Strike(0.002f, 0.045f);
-        var slap = Tape.Noise(0.32f, 3).BandPass(950f, 1.1f).Strike(0.0008f, 0.011f);
-        var edge = Tape.Noise(0.32f, 4).HighPass(2600f).Strike(0.0005f, 0.004f);
-        return body.Add(slap, gain: 2.2f).Add(edge, gain: 0.35f).Drive(1.5f).Peak(0.9f).Samples;
+        var body = Tape.Tone(0.32f, static time => 105f + 210f * MathF.Exp(-time * 38f)).Strike(0.0015f, 0.032f);
+        var slap = Tape.Noise(0.32f, 3).BandPass(1150f, 0.8f).Strike(0.0008f, 0.016f);
+        var edge = Tape.Noise(0.32f, 4).HighPass(2600f).Strike(0.0005f, 0.007f);
+        var leather = Tape.Tone(0.32f, static time => 360f + 160f * MathF.Exp(-time * 60f)).Strike(0.001f, 0.014f);
+        return body.Add(leather, gain: 0.9f).Add(slap, gain: 5f).Add(edge, gain: 0.8f).Drive(1.5f).Peak(0.9f).Samples;
     }
 
     /// <summary>The ball on grass: a soft, low knock with a brush of blades.</summary>
     public static float[] Bounce()
     {
-        var body = Tape.Tone(0.3f, static time => 92f + 60f * MathF.Exp(-time * 35f)).Strike(0.004f, 0.038f);
-        var grass = Tape.Noise(0.3f, 5).BandPass(1800f, 0.6f).Strike(0.003f, 0.018f);
-        return body.Add(grass, gain: 0.3f).Peak(0.75f).Samples;
+        var body = Tape.Tone(0.3f, static time => 110f + 110f * MathF.Exp(-time * 35f)).Strike(0.003f, 0.034f);
+        var grass = Tape.Noise(0.3f, 5).BandPass(1100f, 0.6f).Strike(0.002f, 0.02f);
+        return body.Add(grass, gain: 2.6f).Peak(0.75f).Samples;
     }
 
     /// <summary>Ball against post: a hollow metal tube, whose partials are no multiples of each other.</summary>

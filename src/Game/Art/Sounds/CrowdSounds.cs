@@ -16,7 +16,7 @@ internal static class CrowdSounds
         stands.Murmur(0.45f, static time => 0.7f + 0.24f * Wave(time, BedSeconds, 1, 0f) + 0.12f * Wave(time, BedSeconds, 3, 1.3f));
         stands.Scatter(talkers.Value, 2600, static time => 0.75f + 0.3f * Wave(time, BedSeconds, 1, 0.4f) + 0.15f * Wave(time, BedSeconds, 4, 2f));
         stands.Scatter(Voices(12, "aeo", 0.3f, 0.9f, 240f, 420f, 0.8f), 70, static _ => 0.35f);
-        return stands.Finish(0.1f);
+        return stands.Finish(0.075f);
     }
 
     /// <summary>A goal: a beat of disbelief, then everybody at once, dying away into applause.</summary>

@@ -57,9 +57,13 @@ public static class GameSounds
     public static readonly AudioClip RadialTick = Mono("radial-tick", 0.05f, InterfaceSounds.RadialTick);
     public static readonly AudioClip RadialClick = Mono("radial-click", 0.16f, InterfaceSounds.RadialClick);
 
+    /// <summary>What sounds in the very moment in which something happens.</summary>
+    public static readonly IReadOnlyList<AudioClip> Pitch =
+        [Kick, Bounce, Post, Net, WhistleFoul, WhistleShort, WhistleKickOff, WhistleHalfTime, WhistleFullTime];
+
     public static readonly IReadOnlyList<AudioClip> All =
     [
-        Kick, Bounce, Post, Net, WhistleFoul, WhistleShort, WhistleKickOff, WhistleHalfTime, WhistleFullTime,
+        .. Pitch,
         Crowd, Cheer, Boo, AwayLeading, ChantKadikoy, ChantAslanlar, ChantKartallar, JingleKadikoy, JingleKartallar,
         Rain, .. Steps, Tick, Click, RadialTick, RadialClick,
     ];

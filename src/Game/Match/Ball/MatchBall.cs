@@ -37,6 +37,6 @@ public static class MatchBall
         view.Add<BodyView>();
         return body;
 
-        AudioSource Sound(string name) => new SceneObject(name, ball.Transform).Add(new AudioSource { SpatialBlend = 1f });
+        AudioSource Sound(string name) => BallSoundPlayer.AddTo(new SceneObject(name, ball.Transform));
     }
 }

@@ -29,6 +29,7 @@ public sealed partial class AIDivereKick
 
         PlayKickGesture();
         Launch(aim.Value, isPlanned ? Math.Clamp(team!.normalPassReleaseGuardSeconds, 0.1f, 0.25f) : UsualBlock);
+        PlayPass();
         if (team is null) return true;
         if (pass.Cross.isValid) team.NotifyOpenPlayCrossExecuted(passer, pass.Cross);
         else if (pass.Aerial.isValid) team.NotifyOpenPlayAerialPassExecuted(passer, pass.Aerial);

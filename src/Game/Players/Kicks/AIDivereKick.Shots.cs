@@ -45,6 +45,7 @@ public sealed partial class AIDivereKick
         var right = new Vector3(way.Z, 0f, -way.X);
         float aside = AimAside(0.25f, values.FreeKickMateAimSide, values.freeKickMateCenterBias);
         Launch(Towards(mate.Transform.Position + right * aside) * Between(values.FreeKickPassSpeed) + Vector3.UnitY * Between(values.FreeKickPassLift));
+        PlayPass();
     }
 
     /// <summary>Plays a corner as the team planned it. False when he can't.</summary>

@@ -78,11 +78,14 @@ public sealed partial class AIDivereKick : Component
         MatchDataTransfer.RecordAppliedKick(this);
     }
 
-    private void PlayKick(float pitch = 1f)
+    /// <summary>A pass is stroked, a shot is struck.</summary>
+    private void PlayPass() => PlayKick(volume: Math.Clamp(Ball!.Velocity.Length() / 25f, 0.4f, 0.9f));
+
+    private void PlayKick(float pitch = 1f, float volume = 1f)
     {
         if (divereComponents?.footballSound.OrNone() is not { } sound) return;
         sound.Pitch = pitch;
-        sound.Volume = 1f;
+        sound.Volume = volume;
         sound.Play();
     }
 

@@ -11,6 +11,7 @@ public static class DivereScene
     private static void Build()
     {
         GroundPart.Build();
+        SoundPart.Build();
         SolidsPart.Build();
         var ball = MatchBall.Place(Pitch.KickOffSpot);
         PlayersPart.Build(ball);

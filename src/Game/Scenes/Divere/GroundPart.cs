@@ -10,6 +10,7 @@ internal static class GroundPart
     /// <summary>Shapes people and stadiums and paints the grass, while the loading screen still turns.</summary>
     public static Task Prepare(IProgress<float> progress)
     {
+        SoundPart.Prepare();
         Action[] steps = [BodyModel.Prepare, StadiumModel.Town.Prepare, StadiumModel.Arena.Prepare, PaintGrass];
         for (int i = 0; i < steps.Length; i++)
         {

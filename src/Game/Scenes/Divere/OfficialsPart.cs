@@ -1,8 +1,8 @@
 using System.Numerics;
 using Whistlemark.Art.Animation;
 using Whistlemark.Art.Bodies;
+using Whistlemark.Art.Sounds;
 using Whistlemark.Art.Stadium;
-using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
@@ -36,7 +36,7 @@ internal static class OfficialsPart
         var controller = referee.Add(new CharacterController { Center = new(0f, 0.92f, 0f), Height = 1.84f, Radius = 0.3f });
         var shootingCentre = new SceneObject("Shooting centre", referee.Transform);
         shootingCentre.Transform.LocalPosition = new Vector3(0f, MatchBall.Radius, 0.9f);
-        var sound = referee.Add(new AudioSource { SpatialBlend = 1f });
+        var sound = BallSoundPlayer.AddTo(referee, GameSounds.Kick);
         referee.Add(new DivereComponents
         {
             player = referee, ballRigidbody = ball, characterController = controller, divereAnimator = body.Animator,

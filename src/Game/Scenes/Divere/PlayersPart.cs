@@ -1,9 +1,9 @@
 using System.Numerics;
 using Whistlemark.Art.Animation;
 using Whistlemark.Art.Bodies;
+using Whistlemark.Art.Sounds;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Career;
-using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
@@ -51,7 +51,7 @@ internal static class PlayersPart
             Speed = isKeeper ? DivereValues.KeeperSpeed : DivereValues.PlayerSpeed, Acceleration = 24f, StoppingDistance = 0.15f, Radius = 0.35f,
             AutoBraking = false, UpdateRotation = false,
         });
-        var sound = player.Add(new AudioSource { SpatialBlend = 1f });
+        var sound = BallSoundPlayer.AddTo(player, GameSounds.Kick);
         player.Add(new DivereComponents { player = player, ballRigidbody = ball, footballSound = sound, divereAnimator = body.Animator });
         var kick = DivereKick.AddTo(player);
         // A keeper has a mind of his own; this one only waits to lead him off the pitch.

@@ -1,3 +1,4 @@
+using Whistlemark.Art.Sounds;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Navigation;
@@ -25,7 +26,7 @@ internal static class SubstituteSetup
             (agent.AutoBraking, agent.Avoidance) = (legs.AutoBraking, legs.Avoidance);
         }
 
-        var sound = bench.Get<AudioSource>() ?? bench.Add(new AudioSource { SpatialBlend = 1f });
+        var sound = bench.Get<AudioSource>() ?? BallSoundPlayer.AddTo(bench, GameSounds.Kick);
         var components = bench.Add(new DivereComponents { player = bench, ballRigidbody = manager.ballRb, footballSound = sound, divereAnimator = animator });
         bench.Add<AIComponents>();
         var feet = DivereKick.AddTo(bench);
