@@ -56,7 +56,8 @@ internal sealed class FoulDirector
 
         if (GameTime.Now < nextTryAt) return;
         PlanNextTry();
-        if (!isFrozen && Maker is null && Chance.Happens(Values.foulTryChance)) TryStage();
+        // With nobody on the ball there is nobody to foul yet.
+        if (!isFrozen && Maker is null && Chance.Happens(Values.foulTryChance) && !TryStage()) nextTryAt = GameTime.Now + 1;
     }
 
     /// <summary>While the referee thinks nobody is fouled.</summary>
@@ -100,12 +101,12 @@ internal sealed class FoulDirector
 
     private void PlanNextTry() => nextTryAt = GameTime.Now + MathF.Max(Chance.Range(Values.FoulInterval.X, Values.FoulInterval.Y), 0.1f);
 
-    private void TryStage()
+    private bool TryStage()
     {
         players.Clear();
         SceneManager.FindAll(players);
         var carrier = players.Find(static player => player.IsActiveAndEnabled && player.role == AIRole.BallCarrier);
-        if (carrier is null) return;
+        if (carrier is null) return false;
         AIPlayerController? nearest = null;
         float least = float.MaxValue;
         foreach (var player in players)
@@ -115,7 +116,7 @@ internal sealed class FoulDirector
             (nearest, least) = (player, distance);
         }
 
-        if (nearest is not null) TryBegin(nearest, carrier);
+        return nearest is not null && TryBegin(nearest, carrier);
     }
 
     private static bool CanTakePart(AIPlayerController player) => player.IsFree && player.role is >= AIRole.BallCarrier and <= AIRole.Attacker;

@@ -42,7 +42,7 @@ public sealed record TackleValues
     public float lateContactFallBonus { get; init; } = 0.75f;
 
     /// <summary>How much more than for a fall it takes to hurt somebody.</summary>
-    public float InjurySeverityMargin { get; init; } = 1.5f;
+    public float InjurySeverityMargin { get; init; } = 1f;
 
     /// <summary>Chance that a man falls although nothing felled him.</summary>
     public float TargetedTackleFallbackFallChance { get; init; } = 0.4f;

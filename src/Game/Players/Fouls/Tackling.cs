@@ -59,7 +59,9 @@ internal sealed partial class Tackling(AIPlayerController player)
             return;
         }
 
-        player.Walk(man.Position);
+        // From afar he cuts off the way, or he would run after the man for ever.
+        man.GetDefensivePrediction(out var ahead, out _);
+        player.Walk(Vectors.Blend(man.Position, ahead, Scalars.ShareOf(3f, 8f, Vectors.FlatDistance(player.Position, man.Position))));
         if (GameTime.Now - lastTackleAt < Values.tackleCooldown || TryChoose(man) is not { } chosen) return;
         tackle = player.StartSequence(Perform(chosen));
     }
@@ -140,7 +142,8 @@ internal sealed partial class Tackling(AIPlayerController player)
         Attempt = attempt;
         IsTackling = true;
         lastTackleAt = GameTime.Now;
-        direction = (man.Position - player.Position).Flat().NormalizedOrZero();
+        // He slides to where the man will be when the leg gets there.
+        direction = (man.Position + VelocityOf(man) * kind.SlideSeconds - player.Position).Flat().NormalizedOrZero();
         player.Facing.Rotation = Rotations.Look(direction);
         player.TryFindGround(player.Position + direction * kind.Slide, 2f, out var end);
         agent.Speed = MathF.Max(agent.Speed, kind.Slide / kind.SlideSeconds);
