@@ -1,6 +1,8 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
+using Whistlemark.Engine.Scenes;
 using Whistlemark.Players;
+using Whistlemark.Refereeing;
 using Whistlemark.Tests.TeamAI;
 
 namespace Whistlemark.Tests.Players;
@@ -25,6 +27,7 @@ public abstract class Drill : MatchInPlay
         Run(4);
         // Play is live: from here on nobody gives roles any more.
         Teams.Enabled = false;
+        SceneManager.Find<BallDecisionReferee>()!.Enabled = false;
         (Home, Away) = (Teams.teamA[4], Teams.teamB[4]);
         foreach (var player in Everybody)
         {

@@ -19,16 +19,16 @@ internal sealed class FreeKickTaking(AIPlayerController player) : Taking(player)
 
     public void Wait()
     {
-        if (!CanTake || !IsBehindBall()) return;
+        if (!CanTake) return;
         var forward = WayTo(Player.opponentGoal);
-        Reach(Ball - forward * Values.freeKickWaitBackOffset + RightOf(forward) * Side, Values.freeKickWaitArriveDist, thenFaces: Player.opponentGoal);
+        ComeTo(Ball - forward * Values.freeKickWaitBackOffset + RightOf(forward) * Side, Values.freeKickWaitArriveDist);
     }
 
     public void Kick()
     {
-        if (!CanKick || isTaken || !IsBehindBall()) return;
+        if (!CanKick || isTaken) return;
         var place = Ball - WayTo(Player.opponentGoal) * Values.freeKickKickBackOffset;
-        if (!Reach(place, Values.freeKickKickArriveDist, thenFaces: Player.opponentGoal)) return;
+        if (!ComeTo(place, Values.freeKickKickArriveDist)) return;
         isTaken = true;
         Strike(Play);
     }
@@ -48,13 +48,7 @@ internal sealed class FreeKickTaking(AIPlayerController player) : Taking(player)
         Player.SetRole(AIRole.Support, Player.anchorPoint);
     }
 
-    /// <summary>Who comes from the side of the goal walks round the ball first.</summary>
-    private bool IsBehindBall()
-    {
-        var forward = WayTo(Player.opponentGoal);
-        if (Vector3.Dot(Player.Position - Ball, forward) <= 0.15f) return true;
-        return Reach(Ball + RightOf(forward) * ((Side < 0f ? -1f : 1f) * Values.freeKickOrbitRadius), 0.35f);
-    }
+    private bool ComeTo(Vector3 place, float within) => ReachRound(place, within, 1f, Values.freeKickOrbitRadius, thenFaces: Player.opponentGoal);
 
     private float DrawSide()
     {

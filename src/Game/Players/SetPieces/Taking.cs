@@ -57,13 +57,13 @@ internal abstract class Taking(AIPlayerController player)
     }
 
     /// <summary>The same on a circle round the ball until the place lies straight ahead.</summary>
-    protected bool ReachRound(Vector3 place, float within, float smallest, float largest)
+    protected bool ReachRound(Vector3 place, float within, float smallest, float largest, SceneObject? thenFaces = null)
     {
         var offset = (Player.Position - Ball).Flat();
         float from = Bearing(offset), to = Bearing((place - Ball).Flat());
         float left = Scalars.DeltaAngle(from, to);
         float turn = Math.Clamp(left, -Values.OrbitAhead, Values.OrbitAhead);
-        if (MathF.Abs(left - turn) <= Values.AngleTolerance) return Reach(place, within);
+        if (MathF.Abs(left - turn) <= Values.AngleTolerance) return Reach(place, within, thenFaces);
 
         float radius = MathF.Max(MathF.Min(offset.Length(), largest), smallest), bearing = (from + turn) * Rotations.ToRadians;
         Player.Walk(Ball + new Vector3(MathF.Sin(bearing), 0f, MathF.Cos(bearing)) * radius);
