@@ -147,6 +147,16 @@ public sealed class HubTests : CareerTest
         }
     }
 
+    [Fact]
+    public void The_whole_knockout_can_be_read_when_the_cup_is_won()
+    {
+        Open(Leagues.WorldCupIndex, played: 8);
+        Play("key:Escape; key:Right; key:Enter; wait:0.1");
+        Assert.NotNull(SceneManager.FindByName("Match104"));
+        Play("key:Escape; wait:0.1");
+        Assert.Equal((Hub, null), (SceneManager.Active.Name, SceneManager.FindByName("Match104")));
+    }
+
     private static void Open(int league, Action<RefereeData>? change = null, int played = 0)
     {
         Runtime.Start(seed: 1);

@@ -20,8 +20,12 @@ public sealed class MatchCard : Surface
 
     public static MatchCard AddTo(RectTransform page, float y, float height) => page.AddRect("NextMatch", 20f, y, 412f, height).Add(new MatchCard());
 
-    public Button AddButton(string name, string text, Icon icon) =>
-        Rect.AddButton(name, text, Margin, Rect.Size.Y - 60f, Rect.Size.X - 2f * Margin, 46f, icon);
+    /// <summary>A button at the foot of the card, alone or beside others.</summary>
+    public Button AddButton(string name, string text, Icon icon, int place = 0, int of = 1)
+    {
+        float step = (Rect.Size.X - Margin) / of;
+        return Rect.AddButton(name, text, Margin + place * step, Rect.Size.Y - 60f, step - Margin, 46f, icon);
+    }
 
     protected override void Paint(Painter painter)
     {

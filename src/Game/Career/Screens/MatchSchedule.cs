@@ -78,15 +78,6 @@ public sealed class MatchSchedule : Component
         loader.LoadScene("Divere");
     }
 
-    /// <summary>Left and right turn the weeks from any match.</summary>
-    private bool Steer(Direction direction)
-    {
-        if (direction is Direction.Up or Direction.Down) return false;
-        if (direction == Direction.Right != ScreenSpace.RightToLeft) ShowNextWeek();
-        else ShowPreviousWeek();
-        return true;
-    }
-
     protected override void OnCreate()
     {
         page = (RectTransform)Transform;
@@ -119,6 +110,15 @@ public sealed class MatchSchedule : Component
 
     private static string Text(string key, params ReadOnlySpan<object?> arguments) => Texts.Get("UITexts", key, arguments);
 
+    /// <summary>Left and right turn the weeks from any match.</summary>
+    private bool Steer(Direction direction)
+    {
+        if (open.Count == 0 || direction is Direction.Up or Direction.Down) return false;
+        if (direction == Direction.Right != ScreenSpace.RightToLeft) ShowNextWeek();
+        else ShowPreviousWeek();
+        return true;
+    }
+
     private void HandleWorldCupGroupChanged(int group)
     {
         Load();
@@ -136,10 +136,9 @@ public sealed class MatchSchedule : Component
     private void ShowWeek(int index)
     {
         if (index < 0 || index >= fixtures.Weeks.Count) return;
-        bool fromHeading = weekHeading.Get<Control>() is { IsFocused: true };
         DisplayWeekMatches(index);
         // Weeks without a match to referee leave nothing else to stand on.
-        if (fromHeading || open.Count == 0) weekHeading.Get<Control>()!.TakeFocus();
+        if (open.Count == 0) weekHeading.Get<Control>()!.TakeFocus();
     }
 
     private void Clear()
@@ -175,7 +174,9 @@ public sealed class MatchSchedule : Component
         if (isOver)
         {
             (card.First, card.Second) = (Text("season_over"), LeagueProgressTracker.FindChampionTeam());
-            card.AddButton("NextSeason", Text("season_next"), Icon.Whistle).Click.Wire(Season.OnContinueButtonClick);
+            int buttons = SelectedLeague.IsWorldCup ? 2 : 1;
+            card.AddButton("NextSeason", Text("season_next"), Icon.Whistle, of: buttons).Click.Wire(Season.OnContinueButtonClick);
+            if (buttons == 2) card.AddButton("OpenKnockout", Text("tab_knockout"), Icon.Cup, place: 1, of: buttons).Click.Wire(Bracket.OpenPanel);
         }
         else
         {

@@ -19,9 +19,9 @@ internal static class MatchHudDemo
         string home = Note(MatchDialogueLogicalTeam.Home, 2, MatchEventType.YellowCard, 2761f);
         string away = Note(MatchDialogueLogicalTeam.Away, 5, MatchEventType.YellowCard, 3900f);
         Note(MatchDialogueLogicalTeam.Away, 5, MatchEventType.YellowCardWithdrawn, 3960f);
-        Note(MatchDialogueLogicalTeam.Away, 8, MatchEventType.RedCard, 5300f);
+        string sentOff = Note(MatchDialogueLogicalTeam.Away, 8, MatchEventType.RedCard, 5300f);
         FirstHalfData.YellowCards.AddRange([home, away]);
-        FirstHalfData.RedCards.Add(away);
+        FirstHalfData.RedCards.Add(sentOff);
         var hud = Build();
         hud.Result.After(0.1f, hud.Result.EndMatch);
     });
