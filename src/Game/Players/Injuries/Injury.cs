@@ -131,7 +131,7 @@ internal sealed partial class Injury(AIPlayerController player)
 public sealed record InjuryValues
 {
     /// <summary>For each fall that is hard enough.</summary>
-    public float injuryChance { get; init; } = 0.4f;
+    public float injuryChance { get; init; } = 0.2f;
 
     /// <summary>How much of his speed is left to an injured player, then and for the rest of the match.</summary>
     public float injuredWalkSpeedMultiplier { get; init; } = 0.5f;
