@@ -1,3 +1,4 @@
+using System.Numerics;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
@@ -72,6 +73,21 @@ public sealed class SubstitutionTests : MatchInPlay
         Assert.Equal(SubstitutionState.Completed, plan.State);
         Assert.DoesNotContain(plan.Incoming, plan.Team.Players);
         Assert.False(plan.Incoming!.Enabled);
+    }
+
+    [Fact]
+    public void Who_has_come_on_warms_up_no_more()
+    {
+        MatchDataTransfer.RegisterCompletedSubstitution((int)TeamAIManager.TeamSide.A, 5, "homePlayer6", "benchHomePlayer4");
+        SceneManager.Load("Divere");
+        Runtime.Step();
+        var substitute = SceneManager.FindByName("benchHomePlayer4")!;
+        Assert.Contains(substitute, SceneManager.Find<TeamAIManager>()!.teamA.Select(static player => player.Owner));
+        var place = substitute.Transform.Position;
+        HasReferee = false;
+        Run(3);
+        Assert.InRange(Vector3.Distance(place, substitute.Transform.Position), 0f, 0.1f);
+        MatchDataTransfer.ClearSubstitutionState();
     }
 
     private SubstitutionPlan BeginWithChange()

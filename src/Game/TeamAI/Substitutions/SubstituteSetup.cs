@@ -45,7 +45,12 @@ internal static class SubstituteSetup
     public static void Show(AIPlayerController player, bool isOnPitch, bool plays)
     {
         foreach (var part in player.Owner.GetAllInChildren<Collider>(includeInactive: true)) part.Enabled = isOnPitch;
-        if (isOnPitch) player.Get<BenchPlayerExit>()?.Enabled = false;
+        if (isOnPitch)
+        {
+            player.Get<BenchPlayerExit>()?.Enabled = false;
+            player.Get<LoopRunner>()?.Enabled = false;
+        }
+
         player.agent.OrNone()?.Enabled = isOnPitch;
         player.divereKick.OrNone()?.Enabled = plays;
         player.aiDivereKick.OrNone()?.Enabled = plays;
