@@ -24,7 +24,11 @@ public sealed class LeagueEndChecker : Component
 
     private bool busy;
 
-    public void ShowContractPanel() => contractTerminatePanel?.SetActive(true);
+    public void ShowContractPanel()
+    {
+        contractTerminatePanel?.SetActive(true);
+        RefreshTerminateButtons();
+    }
 
     public void HideContractPanel() => contractTerminatePanel?.SetActive(false);
 
@@ -91,7 +95,8 @@ public sealed class LeagueEndChecker : Component
     {
         while (true)
         {
-            RefreshTerminateButtons();
+            // Each look reads the profile anew: not while nobody sees the buttons.
+            if (contractTerminatePanel is null or { ActiveSelf: true }) RefreshTerminateButtons();
             yield return Wait.RealSeconds(MathF.Max(adReadinessRefreshInterval, 0.2f));
         }
     }
