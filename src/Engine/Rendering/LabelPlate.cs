@@ -3,17 +3,32 @@ using Whistlemark.Engine.Text;
 
 namespace Whistlemark.Engine.Rendering;
 
+/// <summary>What a <see cref="WorldLabel"/> can be written on instead of standing free.</summary>
+public abstract record WorldPlate
+{
+    /// <summary>Pixels of a plate with one line.</summary>
+    internal const float LineHeight = 72f;
+
+    /// <summary>Height of such a plate as a share of the picture.</summary>
+    public float Share { get; init; } = 0.05f;
+
+    internal abstract Texture Paint(string text, Colour mark);
+
+    protected static SKColor ToSkia(Colour colour)
+    {
+        var (r, g, b, a) = colour.ToBytes();
+        return new SKColor(r, g, b, a);
+    }
+}
+
 /// <summary>
-/// What a <see cref="WorldLabel"/> can be written on: a plate of one size on the screen, with a small striped flag and a
+/// A name tag for a <see cref="WorldLabel"/>: a plate of one size on the screen, with a small striped flag and a
 /// few figures before the text. The label's colour, unless white, shows as a card beside it.
 /// </summary>
-public sealed record LabelPlate(Colour Fill, Colour Ink)
+public sealed record LabelPlate(Colour Fill, Colour Ink) : WorldPlate
 {
-    private const float Height = 72f, Corner = 14f, Margin = 24f, Gap = 16f;
+    private const float Height = LineHeight, Corner = 14f, Margin = 24f, Gap = 16f;
     private const float FlagSize = 34f, CardWidth = 26f, CardHeight = 36f;
-
-    /// <summary>Height as a share of the picture.</summary>
-    public float Share { get; init; } = 0.05f;
 
     /// <summary>The outer stripes and the middle one.</summary>
     public (Colour Outer, Colour Middle)? Flag { get; init; }
@@ -21,7 +36,7 @@ public sealed record LabelPlate(Colour Fill, Colour Ink)
     /// <summary>Such as a shirt number; empty for none.</summary>
     public string Figures { get; init; } = "";
 
-    internal Texture Paint(string text, Colour mark)
+    internal override Texture Paint(string text, Colour mark)
     {
         var name = new TypesetText(text, new TextStyle(Face.Body, 34f), 1f, ToSkia(Ink), SKColors.Empty, 0f);
         var figures = new TypesetText(Figures, new TextStyle(Face.Number, 36f), 1f, ToSkia(Ink), SKColors.Empty, 0f);
@@ -59,11 +74,5 @@ public sealed record LabelPlate(Colour Fill, Colour Ink)
         }
 
         return new Texture(text, bitmap.Width, bitmap.Height, bitmap.GetPixelSpan().ToArray());
-    }
-
-    private static SKColor ToSkia(Colour colour)
-    {
-        var (r, g, b, a) = colour.ToBytes();
-        return new SKColor(r, g, b, a);
     }
 }

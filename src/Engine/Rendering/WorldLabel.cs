@@ -25,7 +25,7 @@ public sealed class WorldLabel : Renderer, ITextLabel
     private Texture? painted;
     private string text = "";
     private Colour colour = Colour.White;
-    private LabelPlate? plate;
+    private WorldPlate? plate;
 
     public string Text
     {
@@ -51,7 +51,7 @@ public sealed class WorldLabel : Renderer, ITextLabel
     }
 
     /// <summary>Without one, the letters stand free with a dark line around them.</summary>
-    public LabelPlate? Plate
+    public WorldPlate? Plate
     {
         get => plate;
         set
@@ -81,7 +81,7 @@ public sealed class WorldLabel : Renderer, ITextLabel
         var view = picture.View;
         var place = Transform.Position;
         float height = view.HeightAt(place);
-        float pixel = plate is null ? MathF.Max(Size, LeastShare * height) / PaintedSize : plate.Share * height / painted.Height;
+        float pixel = plate is null ? MathF.Max(Size, LeastShare * height) / PaintedSize : plate.Share * height / WorldPlate.LineHeight;
         var up = view.Up * (pixel * painted.Height);
         var across = view.Right * (pixel * painted.Width * 0.5f);
         // Somebody close by wears his plate on his face rather than above the picture.

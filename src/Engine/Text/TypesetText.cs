@@ -34,13 +34,9 @@ internal sealed class TypesetText
     {
     }
 
-    /// <summary>One line with a halo around its letters.</summary>
-    public TypesetText(string text, TextStyle style, float scale, SKColor ink, SKColor halo, float haloWidth)
-        : this(text, style, scale, ink, halo, haloWidth, 0f, false, TextAlign.Start)
-    {
-    }
-
-    private TypesetText(string text, TextStyle style, float scale, SKColor ink, SKColor halo, float haloWidth, float room, bool wraps, TextAlign align)
+    /// <summary>In a colour of its own, with a halo around its letters.</summary>
+    public TypesetText(string text, TextStyle style, float scale, SKColor ink, SKColor halo, float haloWidth,
+        float room = 0f, bool wraps = false, TextAlign align = TextAlign.Start)
     {
         (this.align, this.ink, this.halo, this.haloWidth) = (align, ink, halo, haloWidth);
         size = style.Size * scale;

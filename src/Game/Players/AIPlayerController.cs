@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Dialogue;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Physics;
@@ -13,7 +14,7 @@ namespace Whistlemark.Players;
 /// before all football has hold of him.
 /// </summary>
 [RunOrder(MatchOrder.Players)]
-public sealed partial class AIPlayerController : Component, ITalker
+public sealed partial class AIPlayerController : Component, ITalker, IDialoguePartner
 {
     private readonly Dribbling dribbling;
     private readonly Positioning positioning;

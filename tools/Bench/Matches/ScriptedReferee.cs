@@ -19,14 +19,14 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
     [
         ["FinishMatchButton"], ["FirstHalfButton"], ["HomeThrowButton", "AwayThrowButton"], ["GoalKickButton", "CornerButton"],
         ["GoalButton", "NoGoalButton"], ["FoulHomeButton", "FoulAwayButton", "FoulExitButton"], ["WallTickButton", "WallTickButton", "WallCloseButton"],
-        ["CornerKickPanelWhistle"], ["FourthOfficialBenchPanel"], ["StartFoulPanelWhistle", "StartFoulPanelWall"], ["StartMatchButton"],
+        ["DialogueOption1Button", "DialogueOption2Button", "DialogueOption3Button", "DialogueOption4Button"], ["CornerKickPanelWhistle"], ["FourthOfficialBenchPanel"], ["StartFoulPanelWhistle", "StartFoulPanelWall"], ["StartMatchButton"],
     ];
 
     private readonly Dictionary<string, Button> buttons = [];
     private readonly Random whim = new(1);
     private string[]? offered;
-    private double offeredAt;
-    private double nextFoul = GameTime.RealNow + 20;
+    private double offeredAt, silentUntil;
+    private double nextFoul = GameTime.RealNow + 20, nextTalk = GameTime.RealNow + 10;
 
     /// <summary>Looks at the screens of a scene that was just loaded.</summary>
     public void Enter()
@@ -42,7 +42,15 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
         // Now and then he has seen something.
         if (choice is null && GameTime.RealNow > nextFoul && TimerController.Instance is { isMatchStarted: true } && buttons["FoulButton"].Press())
             nextFoul = GameTime.RealNow + whim.Next(15, 40);
-        if (choice is null || GameTime.RealNow - offeredAt < ReactionSeconds) return;
+        if (GameTime.RealNow > nextTalk && buttons["StartDialogueButton"].Press())
+        {
+            nextTalk = GameTime.RealNow + whim.Next(15, 40);
+            // Sometimes he asks somebody over and then has nothing to say.
+            silentUntil = GameTime.RealNow + (whim.Next(6) == 0 ? 25 : 0);
+            tell("talks with somebody");
+        }
+
+        if (choice is null || (choice[0] == "DialogueOption1Button" && GameTime.RealNow < silentUntil) || GameTime.RealNow - offeredAt < ReactionSeconds) return;
         string name = choice[0] == "GoalButton" ? choice[goalless || whim.Next(10) == 0 ? 1 : 0] : choice[whim.Next(choice.Length)];
         if (!buttons[name].Press()) return;
         tell($"pressed {name}");

@@ -61,6 +61,7 @@ public static class MatchSelection
         MatchDataTransfer.SelectGrassNormalForNewMatch();
         MatchDataTransfer.SelectWeatherForNewMatch(leagueIndex);
         RefereeManagementStats.BeginNewMatch();
+        MatchDialogueNpcStateStore.BeginNewMatch();
         MatchDialogueEventContextStore.BeginNewMatch();
         MatchDataTransfer.ResetFoulInterstitialBreakpoints();
         TeamSetup.isSecondHalf = false;

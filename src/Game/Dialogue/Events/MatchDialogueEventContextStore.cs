@@ -6,13 +6,16 @@ namespace Whistlemark.Dialogue;
 /// </summary>
 public static class MatchDialogueEventContextStore
 {
-    private const int DefaultCapacity = 5;
-
     /// <summary>A call that is reported twice within this time was made once.</summary>
     private const float DuplicateCallbackGuardSeconds = 0.1f;
 
-    private static readonly List<MatchDialogueEventContext> Events = new(DefaultCapacity);
+    private static readonly List<MatchDialogueEventContext> Events = [];
+
+    /// <summary>Who has said something about which event already.</summary>
+    private static readonly HashSet<(long SequenceId, MatchDialogueNpcIdentity Person)> StartedActorReactions = [];
+
     private static long nextSequenceId = 1;
+    private static MatchDialogueSettings settings = new();
 
     static MatchDialogueEventContextStore()
     {
@@ -23,11 +26,9 @@ public static class MatchDialogueEventContextStore
     /// <summary>Raised for everything new, inside the call that records it.</summary>
     public static event Action<MatchDialogueEventContext>? EventRecorded;
 
-    public static event Action? NewMatchStarted;
-
     public static int Count => Events.Count;
 
-    public static int Capacity { get; private set; } = DefaultCapacity;
+    public static int Capacity => settings.RecentEventBufferCapacity;
 
     /// <summary>Oldest first.</summary>
     public static IReadOnlyList<MatchDialogueEventContext> RecentEvents => Events;
@@ -41,7 +42,7 @@ public static class MatchDialogueEventContextStore
     {
         float now = Now;
         PruneExpired(now);
-        if (supersededSequenceId > 0) Events.RemoveAll(known => known.SequenceId == supersededSequenceId);
+        if (supersededSequenceId > 0) Forget(known => known.SequenceId == supersededSequenceId);
         for (int i = Events.Count - 1; i >= 0 && now - Events[i].CreatedAtUnscaledTime <= DuplicateCallbackGuardSeconds; i--)
         {
             var known = Events[i];
@@ -49,10 +50,10 @@ public static class MatchDialogueEventContextStore
                 && known.PrimaryActor == primaryActor && known.SecondaryActor == secondaryActor) return known;
         }
 
-        var recorded = new MatchDialogueEventContext(nextSequenceId++, eventType, now, RelevanceOf(eventType), restartPending, wallActive: false,
+        var recorded = new MatchDialogueEventContext(nextSequenceId++, eventType, now, settings.GetEventRelevanceDuration(eventType), restartPending, wallActive: false,
             benefitedTeam, penalizedTeam, primaryActor, secondaryActor, participants);
         Events.Add(recorded);
-        while (Events.Count > Capacity) Events.RemoveAt(0);
+        TrimToCapacity();
         EventRecorded?.Invoke(recorded);
         return recorded;
     }
@@ -75,23 +76,50 @@ public static class MatchDialogueEventContextStore
         foreach (var known in Events) known.MarkRestartCompleted();
     }
 
-    public static void PruneExpired(float nowUnscaledTime) => Events.RemoveAll(known => !known.IsRelevant(nowUnscaledTime));
+    public static void PruneExpired(float nowUnscaledTime) => Forget(known => !known.IsRelevant(nowUnscaledTime));
+
+    public static bool HasActorStartedEventReaction(long sequenceId, MatchDialogueNpcIdentity person) => StartedActorReactions.Contains((sequenceId, person));
+
+    public static int GetStartedEventReactionCount(long sequenceId)
+    {
+        int count = 0;
+        foreach (var started in StartedActorReactions)
+            if (started.SequenceId == sequenceId) count++;
+        return count;
+    }
+
+    public static bool HasLogicalTeamStartedEventReaction(long sequenceId, MatchDialogueLogicalTeam team)
+    {
+        foreach (var started in StartedActorReactions)
+            if (started.SequenceId == sequenceId && started.Person.LogicalTeam == team) return true;
+        return false;
+    }
+
+    /// <summary>False when he has had his say already, or enough others have.</summary>
+    public static bool TryMarkActorEventReactionStarted(long sequenceId, MatchDialogueNpcIdentity person, int maximumReactionsPerEvent) =>
+        sequenceId > 0 && person.IsValid && GetStartedEventReactionCount(sequenceId) < maximumReactionsPerEvent && StartedActorReactions.Add((sequenceId, person));
+
+    /// <summary>How much is remembered, and for how long.</summary>
+    public static void Configure(MatchDialogueSettings? dialogueSettings)
+    {
+        settings = dialogueSettings ?? new MatchDialogueSettings();
+        TrimToCapacity();
+    }
 
     public static void BeginNewMatch()
     {
         Events.Clear();
+        StartedActorReactions.Clear();
+        MatchDialogueContentSelector.ResetForNewMatch();
         nextSequenceId = 1;
-        NewMatchStarted?.Invoke();
     }
 
     /// <summary>Back to the state of a fresh start of the app.</summary>
     public static void ResetRuntimeState()
     {
-        Events.Clear();
-        Capacity = DefaultCapacity;
-        nextSequenceId = 1;
         EventRecorded = null;
-        NewMatchStarted = null;
+        settings = new MatchDialogueSettings();
+        BeginNewMatch();
     }
 
     private static void HandleSceneLoaded(Scene scene)
@@ -103,13 +131,19 @@ public static class MatchDialogueEventContextStore
     private static MatchDialogueEventContext? FindActiveWall() =>
         Events.FindLast(static known => known is { EventType: MatchDialogueEventType.FreeKickWallActive, WallActive: true });
 
-    private static float RelevanceOf(MatchDialogueEventType eventType) => eventType switch
+    private static void TrimToCapacity()
     {
-        MatchDialogueEventType.FoulAwarded => 25f,
-        MatchDialogueEventType.FreeKickWallActive => 15f,
-        MatchDialogueEventType.YellowCardGiven or MatchDialogueEventType.RedCardGiven => 35f,
-        MatchDialogueEventType.PenaltyAwarded or MatchDialogueEventType.GoalAllowed or MatchDialogueEventType.GoalDisallowed => 45f,
-        MatchDialogueEventType.VarGoalAllowed or MatchDialogueEventType.VarGoalDisallowed => 50f,
-        _ => 0f,
-    };
+        while (Events.Count > Capacity) Forget(static known => known == Events[0]);
+    }
+
+    private static void Forget(Predicate<MatchDialogueEventContext> which)
+    {
+        for (int i = Events.Count - 1; i >= 0; i--)
+        {
+            if (!which(Events[i])) continue;
+            long sequenceId = Events[i].SequenceId;
+            StartedActorReactions.RemoveWhere(started => started.SequenceId == sequenceId);
+            Events.RemoveAt(i);
+        }
+    }
 }

@@ -1,3 +1,6 @@
+using Whistlemark.Career;
+using Whistlemark.Match;
+
 namespace Whistlemark.Dialogue;
 
 /// <summary>Finds out whom a scene object, or any part of one, stands for.</summary>
@@ -8,9 +11,21 @@ public static class MatchDialogueNpcIdentityResolver
     {
         identity = default;
         if (!source.IsAlive()) return false;
-        var slot = source.Owner.GetInParents<MatchDialogueNpcRosterSlot>(includeInactive: true)
-            ?? source.Owner.GetInChildren<MatchDialogueNpcRosterSlot>(includeInactive: true);
-        if (slot is not { IsConfigured: true }) return false;
+        identity = Around<DialogueActor>(source)?.Identity ?? default;
+        // Before anybody has looked who is who, the line-up knows it.
+        if (!identity.IsValid && Around<MatchDialogueNpcRosterSlot>(source) is { IsConfigured: true } slot) identity = slot.ToIdentity();
+        return identity.IsValid;
+    }
+
+    /// <summary>An outfield player, if the name he wears is the one that the roster has at his place.</summary>
+    public static bool TryResolveFieldPlayer(SceneObject player, string displayName, out MatchDialogueNpcIdentity identity)
+    {
+        identity = default;
+        if (player.GetInParents<MatchDialogueNpcRosterSlot>() is not { IsConfigured: true, Role: DialogueActorRole.FieldPlayer } slot) return false;
+        string? club = slot.LogicalTeam == MatchDialogueLogicalTeam.Home ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam;
+        if (PlayerDataLoader.Teams.FirstOrDefault(team => NamesEqual(team.teamName, club)) is not { } roster) return false;
+        string[] names = slot.RosterSource == MatchDialogueRosterSource.Starting ? roster.startingPlayers : roster.benchPlayers;
+        if (!NamesEqual(names.ElementAtOrDefault(slot.RosterIndex), displayName)) return false;
         identity = slot.ToIdentity();
         return identity.IsValid;
     }
@@ -21,4 +36,10 @@ public static class MatchDialogueNpcIdentityResolver
         MatchDialogueLogicalTeam.Away => MatchDialogueLogicalTeam.Home,
         _ => MatchDialogueLogicalTeam.None,
     };
+
+    private static T? Around<T>(Component source) where T : class =>
+        source.Owner.GetInParents<T>(includeInactive: true) ?? source.Owner.GetInChildren<T>(includeInactive: true);
+
+    private static bool NamesEqual(string? one, string? other) =>
+        !string.IsNullOrWhiteSpace(one) && one.Trim().Equals(other?.Trim(), StringComparison.OrdinalIgnoreCase);
 }

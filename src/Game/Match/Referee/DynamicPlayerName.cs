@@ -1,3 +1,4 @@
+using Whistlemark.Dialogue;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Players;
 
@@ -66,6 +67,8 @@ public sealed class DynamicPlayerName : Component
     private VisibilityReason FindReasons()
     {
         if (selector is not { IsActiveAndEnabled: true } || target is not { IsActiveAndValid: true }) return VisibilityReason.None;
+        // His name stands over what he says.
+        if (target.RootObject.Get<DialogueActor>() is { IsActivelySpeaking: true }) return VisibilityReason.None;
         var found = VisibilityReason.None;
         if (selector.CurrentTarget is { IsActiveAndValid: true } meant && meant.RootObject == target.RootObject) found |= VisibilityReason.RefereeLookTarget;
         if (player is { IsActiveAndEnabled: true, IsSendOffLocked: false } && !target.Coach.IsAlive()

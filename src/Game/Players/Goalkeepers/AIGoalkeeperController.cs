@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Dialogue;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Physics;
@@ -12,7 +13,7 @@ namespace Whistlemark.Players;
 /// hold of and takes his side's goal kicks.
 /// </summary>
 [RunOrder(MatchOrder.Goalkeepers)]
-public sealed partial class AIGoalkeeperController : Component, ITalker
+public sealed partial class AIGoalkeeperController : Component, ITalker, IDialoguePartner
 {
     private readonly GoalCoverage coverage;
     private readonly GoalFrameDetour detour;

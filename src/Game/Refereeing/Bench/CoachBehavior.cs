@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Dialogue;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
@@ -11,7 +12,7 @@ namespace Whistlemark.Refereeing;
 /// a conversation he stands still and looks at the referee.
 /// </summary>
 [RunOrder(MatchOrder.Players)]
-public sealed class CoachBehavior : Component
+public sealed class CoachBehavior : Component, IDialoguePartner
 {
     private const float Speed = 2f, LookSeconds = 2.5f;
     private const string Walks = "IsWalking", WalksAside = "IsWalkingLeft";
@@ -37,7 +38,10 @@ public sealed class CoachBehavior : Component
 
     private bool IsLeaving => exit is { IsDone: false };
 
-    public bool BeginDialogueInteraction(SceneObject? faceTarget)
+    public bool IsDialogueInteractionPrepared => true;
+
+    /// <summary>He turns round but stays in his area.</summary>
+    public bool BeginDialogueInteraction(SceneObject? faceTarget, Vector3 desiredPosition, float maximumMoveDistance)
     {
         if (!CanBeginDialogueInteraction || !faceTarget.IsAlive()) return false;
         StopMood();

@@ -2,6 +2,7 @@ using Whistlemark.App.Widgets;
 using Whistlemark.Career;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
@@ -71,7 +72,7 @@ public sealed class CardShownPage : Component
         Face.Card = card;
         Title.Text = Texts.Get("UITexts", card == CardType.Yellow ? "card_yellow" : "card_red");
         Player.Text = target.DisplayName;
-        Number.Text = target.SoccerNameLabel.Plate?.Figures ?? "";
+        Number.Text = (target.SoccerNameLabel.Plate as LabelPlate)?.Figures ?? "";
         var person = target.Coach ?? target.BenchPlayer ?? (Component)target.AIPlayer!;
         string club = MatchDataTransfer.TrySnapshotEventActor(person, null, out var actor)
             ? TeamLabels.ClubAt(TeamLabels.SideOf(actor.Team)) : "";

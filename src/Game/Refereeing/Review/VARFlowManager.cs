@@ -38,6 +38,9 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
 
     public CameraModeInputRouter? cameraInputRouter;
 
+    /// <summary>At the monitor nobody gets to talk with him.</summary>
+    public MatchDialogueManager? dialogue;
+
     /// <summary>Real seconds that a check takes.</summary>
     public float minCheck = 10f, maxCheck = 50f;
 
@@ -182,6 +185,7 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
     private void Arrive()
     {
         state = State.AtMonitor;
+        dialogue.OrNone()?.Enabled = false;
         panels.Hide();
         arrowObj.OrNone()?.SetActive(false);
         cameraInputRouter.OrNone()?.SetInputEnabled(false);
@@ -205,6 +209,7 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
         foreach (var bench in SceneManager.FindAll<BenchPlayerExit>()) bench.ReapplyBenchStateAfterReplay();
         teamAIManager.Enabled = true;
         cameraInputRouter.OrNone()?.SetInputEnabled(true);
+        dialogue.OrNone()?.Enabled = true;
     }
 
     private void CompleteNormalFlow()

@@ -14,9 +14,8 @@ public sealed class ReviewScreen : Component
     private const float PictureX = 40f, PictureY = 76f, PictureWidth = 944f, PictureHeight = 531f, Side = 1008f, SideWidth = 232f;
 
     private readonly List<Button> cameraButtons = [];
-    private Canvas? playCanvas;
-    private CameraSwitcher? playCameras;
-    private SceneObject? targeting;
+
+    public required PlayScreen Play { get; init; }
 
     public required VARRTMultiCamController cameras { get; init; }
 
@@ -35,11 +34,10 @@ public sealed class ReviewScreen : Component
     /// <summary>The replay that is shown.</summary>
     public ReviewReplay? Replay { get; set; }
 
-    /// <param name="play">The screen of the match, which gives way.</param>
-    /// <param name="playCameras">Its cameras: nobody sees their picture meanwhile.</param>
+    /// <param name="play">What is seen of the match, which gives way.</param>
     /// <param name="views">The review's own cameras.</param>
     /// <param name="names">What each is called, as text keys.</param>
-    public static ReviewScreen Build(Canvas play, CameraSwitcher playCameras, IReadOnlyList<Camera> views, IReadOnlyList<string> names)
+    public static ReviewScreen Build(PlayScreen play, IReadOnlyList<Camera> views, IReadOnlyList<string> names)
     {
         var canvas = Canvas.Create("VarCanvas", order: 15);
         canvas.Transform.AddStretched("Backdrop").Add(new Image { Colour = Look.Ink900, BlocksPointer = true });
@@ -67,11 +65,11 @@ public sealed class ReviewScreen : Component
 
         var screen = canvas.Owner.Add(new ReviewScreen
         {
+            Play = play,
             cameras = canvas.Owner.Add(new VARRTMultiCamController { cameras = views, renderTexture = texture }),
             Picture = picture, Focus = focus, Approve = approve, Cancel = cancel, Exit = exit,
             Timeline = timeline.Add(new ReviewTimeline { Seek = seek }),
         });
-        (screen.playCanvas, screen.playCameras) = (play, playCameras);
         for (int i = 0; i < views.Count; i++) screen.AddCameraButton(frame, i, names[i]);
         var pause = frame.AddRect("PauseButton", PictureX, PictureY, PictureWidth, PictureHeight).Add(new Button { Shortcut = Key.Space, PadShortcut = PadButton.West, Focusable = false });
         pause.Click.Wire(() => screen.Replay?.TogglePause());
@@ -88,11 +86,7 @@ public sealed class ReviewScreen : Component
         Cancel.Owner.SetActive(!forced);
         Exit.Owner.SetActive(forced);
         (Focus.First, Focus.Remembered) = (forced ? Exit : Approve, null);
-        playCanvas!.Enabled = false;
-        playCameras!.CurrentCamera.OrNone()?.Enabled = false;
-        // Nobody is meant in a recording.
-        targeting = SceneManager.Find<RefereeTargetSelector>()?.Owner;
-        targeting?.SetActive(false);
+        Play.GiveWay();
         Owner.SetActive(true);
         SwitchTo(cameras.index);
     }
@@ -101,9 +95,7 @@ public sealed class ReviewScreen : Component
     {
         cameras.DeactivateVAR();
         Owner.SetActive(false);
-        playCameras!.CurrentCamera.OrNone()?.Enabled = true;
-        targeting.OrNone()?.SetActive(true);
-        playCanvas!.Enabled = true;
+        Play.ComeBack();
     }
 
     protected override void OnUpdate()

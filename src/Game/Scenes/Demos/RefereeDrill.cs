@@ -16,6 +16,6 @@ public static class RefereeDrill
         var referee = OfficialsPart.Build(ball);
         referee.At(new Vector3(0f, Pitch.GroundHeight, Pitch.GoalLineB - 17.2f));
         var cameras = CamerasPart.Build(referee);
-        ControlsPart.Build(referee, cameras, ScreensPart.Build(referee, cameras));
+        ControlsPart.Build(referee, cameras, ScreensPart.Build(cameras));
     });
 }

@@ -21,10 +21,11 @@ public static class DivereScene
         var referee = OfficialsPart.Build(ball);
         ReplayPart.Build();
         var cameras = CamerasPart.Build(referee);
-        var hud = ScreensPart.Build(referee, cameras);
+        var hud = ScreensPart.Build(cameras);
         var router = ControlsPart.Build(referee, cameras, hud);
         RefereeingPart.Build(ball, teams, referee, cameras, router, hud);
         TeamScreensPart.Build(teams, hud);
+        DialoguePart.Build(referee, cameras, router, teams, hud);
         var lineUps = new SceneObject("Line-ups");
         lineUps.Add<MatchSceneCheck>();
         lineUps.Add<TeamSetup>();

@@ -21,7 +21,7 @@ internal static class ReviewPart
     {
         var ball = decisions.ballRb!;
         Record(ball, referee);
-        var screen = ReviewScreen.Build(hud.Canvas, cameras, BuildCameras(ball.Owner, referee), names);
+        var screen = ReviewScreen.Build(new PlayScreen(hud.Canvas, cameras), BuildCameras(ball.Owner, referee), names);
         var panels = ReviewPanels.Add(hud.Canvas.Transform, cameras);
         var flow = desk.Add(new VARFlowManager
         {

@@ -1,4 +1,3 @@
-using Whistlemark.Dialogue;
 using Whistlemark.Match;
 
 namespace Whistlemark.Scenes.Divere;
@@ -6,12 +5,10 @@ namespace Whistlemark.Scenes.Divere;
 /// <summary>The screens of the match.</summary>
 internal static class ScreensPart
 {
-    public static MatchHud Build(SceneObject referee, CameraSwitcher cameras)
+    public static MatchHud Build(CameraSwitcher cameras)
     {
         var hud = MatchHud.Build();
         hud.Menu.option6Event.Wire(cameras.UI_SwitchCamera);
-
-        referee.Add<RefereeManagementStats>();
         return hud;
     }
 }

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Whistlemark.Engine.Rendering;
+using Whistlemark.Engine.UI;
+using Whistlemark.Match;
+
+namespace Whistlemark.Dialogue;
+
+/// <summary>Sees the one who talks with the referee as the referee does, beside the words.</summary>
+public sealed class ConversationCamera : Component
+{
+    /// <summary>Real seconds from the usual view to this one.</summary>
+    private const float TravelSeconds = 0.4f;
+
+    /// <summary>Metres from his face, and so far below it.</summary>
+    private const float Distance = 1.55f, Below = 0.28f;
+
+    /// <summary>Degrees by which the view turns away from him, to where the words are.</summary>
+    private const float Aside = 16f;
+
+    private const float FaceAboveHead = 0.08f;
+
+    private Transform? speaker;
+    private Vector3 from;
+    private Quaternion fromRotation;
+    private double openedAt;
+
+    public required CameraSwitcher Cameras { get; init; }
+
+    public required Transform Referee { get; init; }
+
+    public required Camera Camera { get; init; }
+
+    public void Open(DialogueActor actor)
+    {
+        speaker = actor.BubbleAnchor;
+        var view = Cameras.CurrentCameraTransform ?? Transform;
+        (from, fromRotation, openedAt) = (view.Position, view.Rotation, GameTime.RealNow);
+        Owner.SetActive(true);
+        Follow();
+    }
+
+    public void Close() => Owner.SetActive(false);
+
+    protected override void OnAfterFrame() => Follow();
+
+    private void Follow()
+    {
+        if (speaker is null || !speaker.Owner.IsAlive()) return;
+        var face = speaker.Position + Vector3.UnitY * FaceAboveHead;
+        var way = (face - Referee.Position).Flat().NormalizedOrZero();
+        if (way == Vector3.Zero) way = Referee.Forward.Flat().NormalizedOrZero();
+        var place = face - way * Distance - Vector3.UnitY * Below;
+        var rotation = Rotations.About(Vector3.UnitY, ScreenSpace.RightToLeft ? -Aside : Aside) * Rotations.Look(way);
+        float travelled = Scalars.Clamp01((float)(GameTime.RealNow - openedAt) / TravelSeconds);
+        travelled = Scalars.SmoothStep(0f, 1f, travelled);
+        Transform.SetPose(Vector3.Lerp(from, place, travelled), Rotations.Blend(fromRotation, rotation, travelled));
+    }
+}

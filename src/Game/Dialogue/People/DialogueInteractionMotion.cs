@@ -1,0 +1,30 @@
+namespace Whistlemark.Dialogue;
+
+/// <summary>Brings somebody before the referee and lets him go again.</summary>
+public sealed class DialogueInteractionMotion(DialogueActor actor)
+{
+    private IDialoguePartner? partner;
+
+    /// <summary>He has arrived, or won't come.</summary>
+    public bool IsPrepared => partner?.IsDialogueInteractionPrepared ?? true;
+
+    public void Begin(SceneObject referee, MatchDialogueSettings settings)
+    {
+        End();
+        var place = referee.Transform.Position + referee.Transform.Forward.Flat().NormalizedOrZero() * settings.DialogueDistance;
+        foreach (var component in actor.Owner.Components)
+        {
+            // A keeper has two minds; only one of them is at work.
+            if (component is not IDialoguePartner candidate || !component.Enabled) continue;
+            if (!candidate.BeginDialogueInteraction(referee, place, settings.GetMaximumMoveDistance(actor.Role))) continue;
+            partner = candidate;
+            return;
+        }
+    }
+
+    public void End()
+    {
+        if (partner.IsAlive()) partner.EndDialogueInteraction();
+        partner = null;
+    }
+}

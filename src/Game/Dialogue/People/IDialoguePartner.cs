@@ -1,0 +1,14 @@
+using System.Numerics;
+
+namespace Whistlemark.Dialogue;
+
+/// <summary>The one who moves a person that can be called to the referee for a word.</summary>
+public interface IDialoguePartner : IMortal
+{
+    bool IsDialogueInteractionPrepared { get; }
+
+    /// <summary>He turns to the referee and comes to a place if it isn't too far. False when he has something else to do.</summary>
+    bool BeginDialogueInteraction(SceneObject? faceTarget, Vector3 desiredPosition, float maximumMoveDistance);
+
+    void EndDialogueInteraction();
+}

@@ -1,0 +1,28 @@
+using Whistlemark.Dialogue;
+using Whistlemark.Match;
+using Whistlemark.Refereeing;
+using Whistlemark.TeamAI;
+
+namespace Whistlemark.Scenes.Divere;
+
+/// <summary>Everybody can talk with the referee, and some do so unasked.</summary>
+internal static class DialoguePart
+{
+    public static void Build(SceneObject referee, CameraSwitcher cameras, CameraModeInputRouter router, TeamAIManager teams, MatchHud hud)
+    {
+        var talk = new SceneObject("Dialogue");
+        talk.Add(new DivereDialogueActorBinder { teamAIManager = teams });
+        var detector = talk.Add(new DialogueTargetDetector { referee = referee, cameraSwitcher = cameras });
+        var review = SceneManager.Find<VARFlowManager>()!;
+        var manager = talk.Add(new MatchDialogueManager
+        {
+            ui = MatchDialogueUIController.Build(hud, cameras, router, referee), targetDetector = detector, settings = MatchDialogueSettings.Load(),
+            managementStats = talk.Add<RefereeManagementStats>(),
+            isAskedElsewhere = () => hud.ThrowDecision.Owner.ActiveSelf || hud.CornerDecision.Owner.ActiveSelf || hud.GoalDecision.Owner.ActiveSelf || review.state == VARFlowManager.State.Choice,
+        });
+        review.dialogue = manager;
+        hud.Menu.option2Event.Wire(manager.StartDialogueWithCurrentTarget);
+        var canBeMeant = hud.Menu.IsAvailable!;
+        hud.Menu.IsAvailable = id => id == "talk" ? detector.CurrentTarget is not null : canBeMeant(id);
+    }
+}

@@ -1,0 +1,119 @@
+using Whistlemark.Dialogue;
+using Whistlemark.Engine.Running;
+using static Whistlemark.Dialogue.DialogueActorRole;
+using static Whistlemark.Dialogue.MatchDialogueEventType;
+using static Whistlemark.Dialogue.MatchDialogueInitiationMode;
+
+namespace Whistlemark.Tests.Dialogue;
+
+/// <summary>What people say, as it is written, and how one of several talks is chosen.</summary>
+public sealed class ContentTests
+{
+    private static readonly MatchDialogueNpcIdentity somebody = new(MatchDialogueLogicalTeam.Home, FieldPlayer, MatchDialogueRosterSource.Starting, 3);
+
+    [Fact]
+    public void Everything_that_is_written_can_be_said_and_fits()
+    {
+        var faults = DialogueCheck.FindFaults(DialogueScript.Load());
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+
+    [Fact]
+    public void Everybody_has_something_to_say_about_everything_that_concerns_him()
+    {
+        var settings = MatchDialogueSettings.Load();
+        int parts = 0;
+        foreach (var role in (DialogueActorRole[])[FieldPlayer, Goalkeeper, HeadCoach])
+        {
+            foreach (var happened in Enum.GetValues<MatchDialogueEventType>().Where(static type => type != None))
+            {
+                foreach (var part in PartsIn(happened, Person(1, role), Person(2, role)).Distinct())
+                {
+                    parts++;
+                    foreach (var mode in (MatchDialogueInitiationMode[])[Manual, NpcInitiated])
+                        Assert.True(settings.FindEventPool(role, happened, part, mode)?.CountEligible(role, mode) >= 3, $"{role} {happened} {part} {mode}");
+                }
+            }
+
+            Assert.True(settings.FindGeneralPool(role, Manual)?.CountEligible(role, Manual) >= 3);
+            Assert.True(settings.FindGeneralPool(role, NpcInitiated)?.CountEligible(role, NpcInitiated) >= 3);
+        }
+
+        Assert.Equal(65, parts);
+    }
+
+    [Theory]
+    [InlineData(1, 50, 20, "soft")]
+    [InlineData(1, 50, 60, "hard")]
+    [InlineData(2, 70, 90, "soft")]
+    [InlineData(2, 69, 90, "")]
+    public void The_way_on_depends_on_the_mood(int reply, int respect, int anger, string expected)
+    {
+        var definition = Read("pool p", "for player about foul: against", "talk t", "calm", "firm > soft; anger 60+ hard", "kind +1 2 -3 / 4 -5 > ; respect 70+ soft", "cold > soft")
+            .Definitions.Single();
+        var npc = new MatchDialogueNpcState(somebody, respect, anger);
+        Assert.Equal(expected, definition.Opening.Replies[reply].NextFor(npc));
+        Assert.Equal((-3, -5), (definition.Opening.Replies[2].StatDelta.respectDelta, definition.Opening.Replies[2].NpcStatDelta.angerDelta));
+    }
+
+    [Theory]
+    [InlineData("for trainer anytime", "no 'trainer'")]
+    [InlineData("for player about rain: against", "'rain' is no event")]
+    [InlineData("for player about foul: guilty", "nobody is 'guilty'")]
+    [InlineData("for player", "'anytime'")]
+    [InlineData("loud > a", "'loud' is no tone")]
+    [InlineData("calm 1 2 > a", "three numbers")]
+    [InlineData("calm > a; fear 60+ b", "nobody feels 'fear'")]
+    [InlineData("calm > a; anger 60 b", "anger 60+ NODE")]
+    public void A_slip_of_the_pen_is_found_with_its_line(string line, string expected)
+    {
+        var script = Read("pool p", "talk t", line);
+        Assert.Contains(script.Faults, fault => fault.StartsWith("test, line 3", StringComparison.Ordinal) && fault.Contains(expected, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Nobody_hears_one_of_the_last_three_talks_again()
+    {
+        Runtime.Start(seed: 5);
+        MatchDialogueContentSelector.ResetForNewMatch();
+        var pool = Read([.. "pool p|for player anytime|talk a|talk b|talk c|talk d".Split('|').SelectMany(static line =>
+            line.StartsWith("talk", StringComparison.Ordinal) ? new[] { line, "calm", "firm", "kind", "cold" } : [line])]).GeneralBindings[0].DefinitionPool;
+        var heard = new List<string>();
+        for (int i = 0; i < 1000; i++)
+        {
+            Assert.True(MatchDialogueContentSelector.TrySelect(pool, FieldPlayer, default, Manual, out var chosen));
+            Assert.DoesNotContain(chosen.DialogueId, heard.TakeLast(3));
+            heard.Add(chosen.DialogueId);
+        }
+    }
+
+    private static DialogueScript Read(params string[] lines)
+    {
+        var script = new DialogueScript();
+        script.Read(lines, "test");
+        return script;
+    }
+
+    private static MatchDialogueNpcIdentity Person(int team, DialogueActorRole role, int index = 0) => role == FieldPlayer
+        ? new((MatchDialogueLogicalTeam)team, role, MatchDialogueRosterSource.Starting, index) : new((MatchDialogueLogicalTeam)team, role, MatchDialogueRosterSource.None, -1);
+
+    /// <summary>Everything that a person of either club can be in an event.</summary>
+    private static IEnumerable<MatchDialogueEventRelation> PartsIn(MatchDialogueEventType happened, MatchDialogueNpcIdentity home, MatchDialogueNpcIdentity away)
+    {
+        var nobody = default(MatchDialogueNpcIdentity);
+        // Only a player on the pitch is fouled, takes free kicks or stands in a wall.
+        bool plays = home.Role == FieldPlayer, canFoul = home.Role != HeadCoach;
+        var primary = happened == PenaltyAwarded && !canFoul || happened == FreeKickWallActive && !plays ? nobody : away;
+        var told = new MatchDialogueEventContext(1, happened, 0f, 10f, true, true, MatchDialogueLogicalTeam.Home, MatchDialogueLogicalTeam.Away,
+            primary, plays ? home : nobody, plays ? [Person(2, FieldPlayer, 5)] : []);
+        var known = new[] { home, away, Person(1, home.Role, 7), Person(2, home.Role, 7), Person(2, FieldPlayer, 5) }.Where(person => person.Role == home.Role);
+        var parts = known.Select(person => MatchDialogueEventRelationResolver.Resolve(told, person)).ToList();
+        if (primary.IsValid)
+        {
+            // His team mates, or his club where there is only one of his kind.
+            parts.Add(MatchDialogueEventRelationResolver.ResolveTeamRelation(home.Role, benefited: false));
+        }
+
+        return parts;
+    }
+}
