@@ -34,7 +34,7 @@ internal sealed class KeeperTraining
     {
         Saved,
         Goal,
-        Wide,
+        Short,
     }
 
     public static int Run(Arguments arguments)
@@ -45,11 +45,11 @@ internal sealed class KeeperTraining
         SceneCatalogue.Register();
         var training = new KeeperTraining();
         Console.WriteLine("speed    saved  dived  right side   corner  side  middle");
-        foreach (float speed in (float[])[8f, 11f, 14f, 17f, 20f, 25f]) training.Count(speed, shots);
+        foreach (float speed in (float[])[9f, 11f, 14f, 17f, 20f, 25f]) training.Count(speed, shots, arguments.Has("tell"));
         return 0;
     }
 
-    private void Count(float speed, int shots)
+    private void Count(float speed, int shots, bool tells)
     {
         int saved = 0, dived = 0, rightSide = 0;
         int[] zoneShots = new int[3], zoneSaves = new int[3];
@@ -67,6 +67,7 @@ internal sealed class KeeperTraining
             if (dive.Length > 0) dived++;
             // He looks the other way: his left is at high x.
             if (dive == (aside > 0f ? "Left Dive" : "Right Dive")) rightSide++;
+            if (tells && outcome == Outcome.Goal) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{aside:F2},{height:F2},{speed:F0}  {dive}"));
             if (outcome != Outcome.Saved) continue;
             saved++;
             zoneSaves[zone]++;
@@ -81,15 +82,17 @@ internal sealed class KeeperTraining
     private Outcome Shoot(float aside, float height, float speed, Action? look = null)
     {
         Begin(aside, height, speed);
+        bool comes = false;
         for (int step = 0; step < 200; step++)
         {
             Runtime.Step();
             look?.Invoke();
+            comes |= ball.Position.Z > home.Z - 1.5f;
             bool isInGoal = ball.Position.Z > Pitch.GoalLineB + MatchBall.Radius && MathF.Abs(ball.Position.X - Pitch.Centre.X) < Pitch.GoalWidth / 2f;
             if (isInGoal) return Outcome.Goal;
         }
 
-        return Outcome.Saved;
+        return comes ? Outcome.Saved : Outcome.Short;
     }
 
     /// <summary>He gets up and back to his place before the next one.</summary>

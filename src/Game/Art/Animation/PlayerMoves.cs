@@ -30,7 +30,7 @@ internal static class PlayerMoves
         var controller = new AnimatorController("Player")
             .With(new AnimatorParameter("x", Float, Easing: 0.09f)).With(new AnimatorParameter("y", Float, Easing: 0.09f))
             .With(Bool, "isRunning", "IsRunning", "shooting", "isYellowReact", "isAngry", "isDribbling", "hasBall", "keepsGoal")
-            .With(Float, "MoveSpeed", "Speed")
+            .With(Float, "MoveSpeed", "Speed", Dive.Far, Dive.High)
             .With(Trigger, "shoot", "isThrow", "slideTackle", "fallFlat", "isAngry", "celebrate", "sitDown")
             .With(Trigger, "DiveLeft", "DiveRight", "UpperDive", "GoalkeeperScoop")
             .With(new AnimatorParameter("turn", Float, Easing: 0.12f, Movement.Turn))
@@ -43,7 +43,7 @@ internal static class PlayerMoves
         AddBallPlay(body, run);
         AddFouls(body, run);
         AddInjuries(controller, body);
-        AddGoalkeeping(body, run);
+        AddGoalkeeping(controller, body, run);
         AddGoalReactions(body, run);
 
         var protest = controller.AddLayer("Protest Upper Body", BodyMask.UpperBody, weight: 0f);
@@ -138,10 +138,11 @@ internal static class PlayerMoves
         }
     }
 
-    private static void AddGoalkeeping(AnimatorLayer body, AnimatorState run)
+    private static void AddGoalkeeping(AnimatorController controller, AnimatorLayer body, AnimatorState run)
     {
-        foreach (var (state, trigger) in new[] { ("Left Dive", "DiveLeft"), ("Right Dive", "DiveRight"), ("Upper Dive", "UpperDive") })
-            body.FromAnyTo(body.Add(state, Motions.Get(state)).Then(run, 0.2f), 0.05f, Pulled(trigger));
+        foreach (var (motion, trigger) in new (Motion, string)[]
+            { (new Dive(controller, "Left"), "DiveLeft"), (new Dive(controller, "Right"), "DiveRight"), (Motions.Get("Upper Dive"), "UpperDive") })
+            body.FromAnyTo(body.Add(motion.Name, motion).Then(run, 0.2f), 0.05f, Pulled(trigger));
         body.FromAnyTo(body.Add("Goalkeeper Scoop", Motions.Get("Goalkeeper Scoop")).Then(run, 0.2f), 0.15f, Pulled("GoalkeeperScoop"));
     }
 

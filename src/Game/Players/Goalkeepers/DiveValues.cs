@@ -3,21 +3,28 @@ namespace Whistlemark.Players;
 /// <summary>When and how a goalkeeper dives. Metres, seconds, metres a second.</summary>
 public sealed record DiveValues
 {
-    public float minBallSpeedForDive { get; init; } = 6f;
+    public float minBallSpeedForDive { get; init; } = 3f;
 
     /// <summary>How near the ball must be, or be about to come.</summary>
     public float diveRange { get; init; } = 6.5f;
     public float divePredictionTime { get; init; } = 0.45f;
 
-    /// <summary>What comes past further away than this he only looks after.</summary>
-    public float WidestReach { get; init; } = 3.4f;
+    /// <summary>From the middle of his goal. What goes by further outside or above he only looks after.</summary>
+    public float WidestShot { get; init; } = 4.3f;
+    public float HighestShot { get; init; } = 3.2f;
+
+    /// <summary>Before that he hasn't understood that it is a shot.</summary>
+    public float ReactionSeconds { get; init; } = 0.2f;
+
+    /// <summary>How far his hands may miss the ball for each metre a second that it is fast, and again for each metre that he flies.</summary>
+    public float Misjudgement { get; init; } = 0.008f;
+
+    /// <summary>With time to spare he shuffles towards the ball before he jumps.</summary>
+    public float ShuffleSpeed { get; init; } = 2f;
 
     /// <summary>He goes straight up for a ball that is this high and no further aside.</summary>
-    public float highBallY { get; init; } = 1.9f;
+    public float highBallY { get; init; } = 2.3f;
     public float sideThreshold { get; init; } = 0.7f;
-
-    /// <summary>From his jump to his full length. He sets himself until the ball is this far away.</summary>
-    public float StretchSeconds { get; init; } = 0.42f;
 
     public float diveStateEnterTimeout { get; init; } = 0.25f;
     public float diveFreezeTime { get; init; } = 0.55f;

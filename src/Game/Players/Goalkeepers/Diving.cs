@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Art.Animation;
 using Whistlemark.Engine.Animation;
 
 namespace Whistlemark.Players;
@@ -10,6 +11,7 @@ internal sealed class Diving(AIGoalkeeperController keeper)
 {
     private double lastDiveTime = -10;
     private Quaternion lockRotation;
+    private bool hasJumped;
 
     public bool IsDiving { get; private set; }
 
@@ -18,22 +20,22 @@ internal sealed class Diving(AIGoalkeeperController keeper)
     /// <summary>True when he goes for the ball, and has no time for anything else.</summary>
     public bool TryDiveOrJump()
     {
-        if (IsDiving || !keeper.animator.IsAlive()) return false;
-        if (GameTime.Now - lastDiveTime < Values.diveCooldown || keeper.IsBallBehind() || !IsShot() || Foresee(keeper.Facing.Rotation) is null) return false;
+        if (IsDiving || GameTime.Now - lastDiveTime < Values.diveCooldown || !keeper.animator.IsAlive() || keeper.IsBallBehind() || !IsComing() || !IsForGoal()) return false;
         keeper.StartSequence(DoDive(keeper.animator));
         return true;
     }
 
-    /// <summary>Keeps his body as it was when he set himself. False when he isn't diving.</summary>
+    /// <summary>Keeps him looking where he looked when he set himself. False when he isn't diving.</summary>
     public bool Hold()
     {
         if (!IsDiving) return false;
         keeper.Facing.Rotation = lockRotation;
-        keeper.ShowMovement(Vector3.Zero);
+        if (hasJumped) keeper.ShowMovement(Vector3.Zero);
+        else keeper.ShowMovement();
         return true;
     }
 
-    private bool IsShot()
+    private bool IsComing()
     {
         var toKeeper = (keeper.Position - keeper.Ball).Flat();
         var velocity = keeper.BallVelocity;
@@ -44,37 +46,71 @@ internal sealed class Diving(AIGoalkeeperController keeper)
         return MathF.Min(toKeeper.Length(), (toKeeper - way * ahead).Length()) <= Values.diveRange;
     }
 
-    /// <summary>None for a ball that he can't reach or needn't.</summary>
-    private BallArrival? Foresee(Quaternion facing) =>
-        BallArrival.Foresee(keeper.Ball, keeper.BallVelocity, keeper.Position, facing) is { } arrival && MathF.Abs(arrival.Aside) <= Values.WidestReach ? arrival : null;
+    private bool IsForGoal() =>
+        BallArrival.Foresee(keeper.Ball, keeper.BallVelocity, keeper.HomePosition, Rotations.Look(keeper.HomeFacingDirection)) is { } arrival
+        && MathF.Abs(arrival.Aside) <= Values.WidestShot && arrival.Height <= Values.HighestShot;
+
+    private BallArrival? Foresee() => BallArrival.Foresee(keeper.Ball, keeper.BallVelocity, keeper.Position, lockRotation);
 
     private IEnumerator<Wait> DoDive(Animator animator)
     {
         IsDiving = true;
+        hasJumped = false;
         lockRotation = keeper.Facing.Rotation;
         keeper.Halt();
-        var arrival = Foresee(lockRotation);
-        while (arrival is { } waited && waited.Seconds > Values.StretchSeconds)
+        double ready = GameTime.Now + Values.ReactionSeconds;
+        while (Foresee() is { } coming)
         {
-            yield return Wait.Frame;
-            arrival = Foresee(lockRotation);
-        }
+            if (coming.Seconds > Dive.StretchSeconds || GameTime.Now < ready)
+            {
+                Shuffle(coming.Aside);
+                yield return Wait.Frame;
+                continue;
+            }
 
-        if (arrival is { } ball)
-        {
-            var (trigger, state) = Choose(ball);
-            animator.SetTrigger(trigger);
+            hasJumped = true;
+            keeper.Halt();
+            string state = Jump(animator, coming);
             yield return Wait.For(keeper.StartSequence(WaitForDiveAnimation(animator, state)));
             lastDiveTime = GameTime.Now;
+            break;
         }
 
         IsDiving = false;
+        keeper.Resume();
     }
 
-    private (string Trigger, string State) Choose(BallArrival ball)
+    private void Shuffle(float aside)
     {
-        if (ball.Height >= Values.highBallY && MathF.Abs(ball.Aside) < Values.sideThreshold) return ("UpperDive", "Upper Dive");
-        return ball.Aside >= 0f ? ("DiveRight", "Right Dive") : ("DiveLeft", "Left Dive");
+        if (!keeper.CanWalk) return;
+        var way = Vector3.Transform(Vector3.UnitX * aside, lockRotation).Flat();
+        keeper.agent.Velocity = way.NormalizedOrZero() * MathF.Min(Values.ShuffleSpeed, way.Length() / Dive.StretchSeconds);
+        keeper.agent.IsStopped = false;
+    }
+
+    private string Jump(Animator animator, BallArrival ball)
+    {
+        if (ball.Height >= Values.highBallY && MathF.Abs(ball.Aside) < Values.sideThreshold)
+        {
+            animator.SetTrigger("UpperDive");
+            return "Upper Dive";
+        }
+
+        string side = ball.Aside >= 0f ? "Right" : "Left";
+        Aim(animator, side + " Dive", ball);
+        animator.SetTrigger("Dive" + side);
+        return side + " Dive";
+    }
+
+    /// <summary>Leads his hands to where he thinks that the ball will be.</summary>
+    private void Aim(Animator animator, string state, BallArrival ball)
+    {
+        if (animator.Controller?.Layers[0].Find(NameHash.Of(state))?.Motion is not Dive dive) return;
+        float most = Values.Misjudgement * keeper.BallVelocity.Length() * (1f + MathF.Abs(ball.Aside));
+        var mistake = new Vector3(Chance.Range(-most, most), Chance.Range(-most, most), 0f);
+        var share = dive.Aim((ball.Place + mistake) / animator.Transform.Scale.Y, ball.Course);
+        animator.SetFloat(Dive.Far, share.X);
+        animator.SetFloat(Dive.High, share.Y);
     }
 
     /// <summary>Until he is back on his feet. A body that knows no such dive keeps him for a moment only.</summary>

@@ -14,14 +14,20 @@ public static class KeeperDrill
 
     public static readonly SceneDefinition Definition = new("KeeperDrill", static _ => Build());
 
-    /// <summary>Strikes the ball so that it comes into the goal at a place, in metres aside from the middle and above the ground.</summary>
+    /// <summary>
+    /// Strikes the ball at a place in the goal, in metres aside from the middle and above the ground. One that is too weak
+    /// to fly there bounces.
+    /// </summary>
     public static void Shoot(RigidBody ball, float aside, float height, float speed)
     {
         var from = new Vector3(Pitch.Centre.X, Pitch.RestingBallHeight, Pitch.GoalLineB - Distance);
-        var target = new Vector3(Pitch.Centre.X + aside, Pitch.GroundHeight + height, Pitch.GoalLineB);
-        float time = Vector3.Distance(from, target) / speed;
+        var target = new Vector3(Pitch.Centre.X + aside, 0f, Pitch.GoalLineB);
+        float way = Vectors.FlatDistance(from, target), rise = Pitch.GroundHeight + height - from.Y;
+        float gravity = -PhysicsWorld.Gravity.Y, square = speed * speed;
+        float room = square * square - gravity * (gravity * way * way + 2f * rise * square);
+        float angle = room < 0f ? 0.15f : MathF.Atan((square - MathF.Sqrt(room)) / (gravity * way));
         ball.Position = from;
-        ball.Velocity = (target - from) / time - PhysicsWorld.Gravity * (time / 2f);
+        ball.Velocity = (target - from).Flat().NormalizedOrZero() * (speed * MathF.Cos(angle)) + Vector3.UnitY * (speed * MathF.Sin(angle));
     }
 
     private static void Build()
