@@ -13,8 +13,7 @@ internal sealed class Dribbling(AIPlayerController player)
     {
         if (!player.ball.IsAlive()) return;
         var ball = player.ball.Transform.Position;
-        var toGoal = ToGoal();
-        Lead(ball, toGoal);
+        Lead(ball, RoundOpponents(ToGoal()));
 
         if (!player.HasBall) TakeTime();
         if (player.aiDivereKick.OrNone() is not { } kick || GameTime.Now < nextDecision || GameTime.Now - kick.LastKickTime < Values.shootCooldown) return;
@@ -29,6 +28,24 @@ internal sealed class Dribbling(AIPlayerController player)
     {
         var way = player.opponentGoal.IsAlive() ? (player.opponentGoal.Transform.Position - player.Position).Flat() : Vector3.Zero;
         return way.LengthSquared() < 0.0001f ? player.Forward : way.NormalizedOrZero();
+    }
+
+    /// <summary>The way past who stands in it, on the side where he isn't.</summary>
+    private Vector3 RoundOpponents(Vector3 toGoal)
+    {
+        if (player.teamAIManager.OrNone() is not { } teams) return toGoal;
+        var others = teams.teamA.Contains(player) ? teams.teamB : teams.teamA;
+        var right = new Vector3(toGoal.Z, 0f, -toGoal.X);
+        float aside = 0f;
+        foreach (var other in others)
+        {
+            var way = (other.Position - player.Position).Flat();
+            float ahead = Vector3.Dot(way, toGoal), across = Vector3.Dot(way, right), distance = way.Length();
+            if (ahead <= 0f || distance > Values.DodgeDistance || !other.IsActiveAndEnabled) continue;
+            aside -= (across >= 0f ? 1f : -1f) * (1f - distance / Values.DodgeDistance) * (ahead / distance);
+        }
+
+        return (toGoal + right * Math.Clamp(aside * Values.Dodge, -Values.Dodge, Values.Dodge)).NormalizedOrZero();
     }
 
     /// <summary>First to behind the ball, as seen from the goal, then on through it; his feet do the rest.</summary>
@@ -83,6 +100,10 @@ public sealed record DribblingValues
 
     /// <summary>Metres ahead of the ball to which he steers from there.</summary>
     public float dribbleStepForward { get; init; } = 1.6f;
+
+    /// <summary>From this distance on he runs round an opponent instead of into him, and how far out of his way he goes for it.</summary>
+    public float DodgeDistance { get; init; } = 5f;
+    public float Dodge { get; init; } = 1.6f;
 
     public float dribbleTurnLerp { get; init; } = 12f;
 

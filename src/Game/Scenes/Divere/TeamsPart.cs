@@ -1,3 +1,5 @@
+using System.Numerics;
+using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Players;
 using Whistlemark.TeamAI;
@@ -16,7 +18,15 @@ internal static class TeamsPart
             goalTeamA = goalA, opponentGoalA = goalB, goalTeamB = goalB, opponentGoalB = goalA,
             goalkeeperA = SceneManager.FindByName("homePlayer1"), goalkeeperB = SceneManager.FindByName("awayPlayer1"),
             teamA = FindOutfield("homePlayer"), teamB = FindOutfield("awayPlayer"),
+            fieldBounds = new FieldBounds { footballFieldZBounds = new Vector2(Pitch.GoalLineA + 0.5f, Pitch.GoalLineB - 0.5f) },
             possessionValues = new PossessionValues { maxBallSpeedToAcquire = DivereValues.PassInFlight },
+            // The whole team goes forward with the ball, or he who has it finds nobody ahead of him.
+            shapeValues = new ShapeValues
+            {
+                AttackingBackLine = (0.25f, 0.6f), attackingBackMidGap = 17f, attackingMidForwardGap = 20f, shapeAnchorMoveSpeed = 4.5f, shapeTransitionMoveSpeed = 6f,
+            },
+            passValues = new PassValues { forwardProgressionWeight = 0.3f, backwardPassPenaltyWeight = 0.25f, idealPassDistanceMax = 18f },
+            crossValues = new CrossValues { crossWideThreshold = 0.3f, crossFinalThirdThreshold = 0.64f },
             formationValues = new FormationValues { midfieldDepthThreshold = DivereValues.MidfieldDepth },
         });
     }

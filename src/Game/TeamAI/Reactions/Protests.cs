@@ -19,7 +19,12 @@ internal sealed class Protests(TeamAIManager manager)
 
     public bool AreOn => protesters.Count > 0;
 
-    public bool Includes(AIPlayerController player) => protesters.Exists(known => known.Player == player);
+    public bool Includes(AIPlayerController player)
+    {
+        foreach (var protester in protesters)
+            if (protester.Player == player) return true;
+        return false;
+    }
 
     /// <summary>Any protest that is going on ends; whether a new one begins is chance.</summary>
     public void Begin(Team team, float duration, ProtestValues kind)

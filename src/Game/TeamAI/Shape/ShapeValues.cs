@@ -15,6 +15,10 @@ public sealed record ShapeValues
     public float defensiveWidth { get; init; } = 42f;
     public float attackingWidth { get; init; } = 58f;
 
+    /// <summary>Where the backs stand, as shares of the pitch, with the ball at the own goal line and at the other one.</summary>
+    public (float, float) DefendingBackLine { get; init; } = (0.13f, 0.42f);
+    public (float, float) AttackingBackLine { get; init; } = (0.2f, 0.5f);
+
     // Between the lines; a defending team never lets them part further than the hard limits.
     public float defensiveBackMidGap { get; init; } = 11f;
     public float defensiveBackMidHardMax { get; init; } = 15f;

@@ -64,7 +64,7 @@ internal sealed class TeamShape
         float width = MathF.Min(Scalars.Blend(values.defensiveWidth, values.attackingWidth, attack), 2f * halfWidth);
         float toMidfield = Gap(values.defensiveBackMidGap, values.defensiveBackMidHardMax, values.attackingBackMidGap);
         float toForwards = Gap(values.defensiveMidForwardGap, values.defensiveMidForwardHardMax, values.attackingMidForwardGap);
-        float back = PlaceBackLine(field.DepthOf(ball), Vector3.Dot(field.Forward, ballVelocity), toMidfield + toForwards, values.shapeFieldMargin);
+        float back = PlaceBackLine(field.DepthOf(ball), Vector3.Dot(field.Forward, ballVelocity), toMidfield + toForwards, values);
         float lean = Math.Clamp(values.teamBallLateralShift * field.AsideOf(ball), -0.2f * width, 0.2f * width);
 
         bool jumps = updatedAt is null;
@@ -104,12 +104,14 @@ internal sealed class TeamShape
     }
 
     /// <summary>The backs push up with the ball and drop with it, but an attacking team keeps them behind it.</summary>
-    private float PlaceBackLine(float ballDepth, float ballSpeed, float gaps, float margin)
+    private float PlaceBackLine(float ballDepth, float ballSpeed, float gaps, ShapeValues values)
     {
+        float margin = values.shapeFieldMargin;
         float length = Field.Length, deepest = margin + 3f;
         ballDepth = Math.Clamp(ballDepth, margin, length - margin);
         float share = Scalars.Clamp01(ballDepth / length);
-        float back = Scalars.Blend(Scalars.Blend(0.13f, 0.42f, share), Scalars.Blend(0.2f, 0.5f, share), PossessionBlend) * length;
+        float defending = Scalars.Blend(values.DefendingBackLine.Item1, values.DefendingBackLine.Item2, share);
+        float back = Scalars.Blend(defending, Scalars.Blend(values.AttackingBackLine.Item1, values.AttackingBackLine.Item2, share), PossessionBlend) * length;
         back = Scalars.Blend(back, MathF.Min(back, MathF.Max(deepest, ballDepth - 3f)), PossessionBlend);
         back += Math.Clamp(0.3f * ballSpeed, -2.5f, 2.5f);
         return Math.Clamp(back, deepest, MathF.Max(deepest, length - margin - gaps));

@@ -44,9 +44,14 @@ internal sealed class Substitutions(TeamAIManager manager)
         if (!TeamSetup.isSecondHalf || approval is { IsDone: false } || plans.Exists(static plan => plan.IsUnderWay)) return;
         int first = Math.Min(Values.substitutionStartMinute, Values.substitutionEndMinute), last = Math.Max(Values.substitutionStartMinute, Values.substitutionEndMinute);
         if (clock.Minutes < first || clock.Minutes > last) return;
-        if (plans.Find(plan => plan.State == SubstitutionState.Scheduled && plan.Minute <= clock.Minutes) is not { } due) return;
+        SubstitutionPlan? due = null;
         foreach (var plan in plans)
-            if (plan.State == SubstitutionState.Scheduled && plan.IsTogetherWith(due)) Call(plan);
+        {
+            // Everybody who comes on together with the first.
+            if (plan.State != SubstitutionState.Scheduled || plan.Minute > clock.Minutes || due is not null && !plan.IsTogetherWith(due)) continue;
+            due ??= plan;
+            Call(plan);
+        }
     }
 
     /// <summary>The referee lets everybody on who waits at the line.</summary>
