@@ -7,7 +7,7 @@ namespace Whistlemark.Bench;
 /// <summary>A match out of no season, for scenes that need one: in any league, weather and light.</summary>
 internal static class MatchDay
 {
-    public const string Help = "[--league N [--played MATCHES]] [--knockout] [--home CLUB] [--away CLUB] [--weather clear|rain|snow] [--time day|night] [--grass 0..5] [--half 1|2]";
+    public const string Help = "[--league N [--played MATCHES]] [--knockout] [--home CLUB] [--away CLUB] [--weather clear|rain|snow] [--time day|night] [--grass 0..5] [--half 1..4]";
 
     public static void Prepare(Arguments arguments)
     {
@@ -23,6 +23,9 @@ internal static class MatchDay
         MatchDataTransfer.SelectedWeather = Enum.Parse<WeatherMode>(arguments.Text("weather", "clear"), ignoreCase: true);
         MatchDataTransfer.SelectedGrassNormalIndex = (int)arguments.Number("grass", 0);
         WeatherManager.SaveWeatherForCurrentMatch(Enum.Parse<WeatherType>(arguments.Text("time", "day"), ignoreCase: true));
-        TeamSetup.isSecondHalf = arguments.Text("half", "1") == "2";
+        int half = (int)arguments.Number("half", 1);
+        TeamSetup.isSecondHalf = half % 2 == 0;
+        // The third and the fourth are the extra time of a cup tie.
+        if (knockout) MatchDataTransfer.CurrentKnockoutPhase = (MatchDataTransfer.KnockoutMatchPhase)half;
     }
 }

@@ -27,13 +27,13 @@ internal static class Shot
         if (!SceneManager.Load(name)) return 1;
 
         Settle(arguments.Number("settle", 0));
+        Play(arguments.Text("do", ""));
         if (arguments.Has("set"))
         {
             Runtime.Step();
             Tuning.Apply(arguments.Text("set", ""));
         }
 
-        Play(arguments.Text("do", ""));
         if (arguments.Has("ball")) BallThrow.Make(arguments.Text("ball", ""));
         Play(arguments.Text("then", ""));
         int steps = (int)(arguments.Number("at", 1) * 60), frames = (int)arguments.Number("frames", 1);

@@ -17,7 +17,9 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
     /// <summary>In the order in which they are looked for. Whoever blows for time doesn't blow for a restart any more.</summary>
     private static readonly string[][] choices =
     [
-        ["FinishMatchButton"], ["FirstHalfButton"], ["HomeThrowButton", "AwayThrowButton"], ["GoalKickButton", "CornerButton"],
+        ["btnApproveGoal", "btnApproveGoal", "btnCancelGoal"], ["ReviewGoButton", "ReviewIgnoreButton"],
+        ["ShootoutGoalButton", "ShootoutGoalButton", "ShootoutGoalButton", "ShootoutRetakeButton"], ["ShootoutNoGoalButton"], ["ShootoutWhistleButton"],
+        ["FinishMatchButton"], ["FirstHalfButton"], ["AddedTimeConfirmButton"], ["InjuryReentryButton"], ["InjuryMedicsButton", "InjuryGetUpButton"], ["HomeThrowButton", "AwayThrowButton"], ["GoalKickButton", "CornerButton"],
         ["GoalButton", "NoGoalButton"], ["FoulHomeButton", "FoulAwayButton", "FoulExitButton"], ["WallTickButton", "WallTickButton", "WallCloseButton"],
         ["DialogueOption1Button", "DialogueOption2Button", "DialogueOption3Button", "DialogueOption4Button"], ["CornerKickPanelWhistle"], ["FourthOfficialBenchPanel"], ["StartFoulPanelWhistle", "StartFoulPanelWall"], ["StartMatchButton"],
     ];
@@ -55,6 +57,8 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
         if (!buttons[name].Press()) return;
         tell($"pressed {name}");
         if (name is "FoulHomeButton" or "FoulAwayButton") Punish();
+        // Nobody has to watch him walk.
+        if (name == "ReviewGoButton") SceneManager.FindByTag("Referee")!.Transform.Position = SceneManager.FindByName("Monitor point")!.Transform.Position;
         offered = null;
     }
 

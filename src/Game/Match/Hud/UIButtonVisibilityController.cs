@@ -68,8 +68,10 @@ public sealed class UIButtonVisibilityController : Component
         CheckScoreChange();
         currentMinutes = TimerController.Instance?.Minutes ?? 0;
         var (halfTime, fullTime) = ButtonsAt(currentMinutes);
-        firstHalfButton?.SetActive(halfTime && !halfTimeWasWhistled);
-        finishMatchButton?.SetActive(fullTime);
+        // One whistle at a time: they share a place and a key.
+        bool isKickOffDue = IsShown(startMatchButton);
+        firstHalfButton?.SetActive(halfTime && !halfTimeWasWhistled && !isKickOffDue);
+        finishMatchButton?.SetActive(fullTime && !isKickOffDue);
         foulDecisionPanel?.SetActive(!IsFoulOutOfQuestion());
     }
 
@@ -113,7 +115,7 @@ public sealed class UIButtonVisibilityController : Component
         foreach (var isUnderWay in RestartsUnderWay)
             if (isUnderWay()) return true;
         return false;
-
-        static bool IsShown(SceneObject? panel) => panel is { ActiveSelf: true };
     }
+
+    private static bool IsShown(SceneObject? panel) => panel is { ActiveSelf: true };
 }

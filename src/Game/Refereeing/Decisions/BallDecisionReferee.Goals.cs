@@ -49,7 +49,6 @@ public sealed partial class BallDecisionReferee
         GiveGoalKick(defending, nameof(GoalDecisionPanel), nameof(UI_Goal_NoGoal_GiveGoalKick));
         teamAIManager.OrNone()?.TriggerTeamGoalProtest(defending.Opposite());
         RecordGoalEvent(MatchDialogueEventType.GoalDisallowed, TeamLabels.TeamAt(defending));
-        if (teamAIManager.IsAlive()) teamAIManager.TriggerTeamGoalProtest(defending.Opposite());
     }
 
     /// <summary>The review's verdict on the last goal, for those who want to talk about it.</summary>
@@ -83,6 +82,7 @@ public sealed partial class BallDecisionReferee
     {
         if (lastDecision is DecisionType.GoalA_Goal or DecisionType.GoalB_Goal) UI_Goal_GiveGoal();
         else if (decisionKey) ResetDecision();
+        CornerKickPanel.OrNone()?.Owner.SetActive(false);
     }
 
     private static void Count(MatchDialogueLogicalTeam team, int goals)

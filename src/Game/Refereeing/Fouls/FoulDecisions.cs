@@ -15,7 +15,7 @@ namespace Whistlemark.Refereeing;
 /// Fouls, as the referee sees them: nothing in the match calls one but he. He marks the spot, names the team, and
 /// whistles when the kick may be taken.
 /// </summary>
-public sealed class FoulDecisions : Component
+public sealed class FoulDecisions : Component, IStopsWithTheMatch
 {
     private bool sponsorBreakRuns;
 
@@ -88,6 +88,13 @@ public sealed class FoulDecisions : Component
         teamAIManager.OrNone()?.EndFoulImmediate();
     }
 
+    /// <summary>Time is up: what was about to be taken isn't any more.</summary>
+    public void StopForMatchEnding()
+    {
+        UI_Foul_Exit();
+        StartFoulPanel.OrNone()?.Owner.SetActive(false);
+    }
+
     private void Award(MatchDialogueLogicalTeam team, string tag)
     {
         if (FoulDecisionPanel is not { ActiveSelf: true }) return;
@@ -101,8 +108,6 @@ public sealed class FoulDecisions : Component
         decisions.Hold.Engage(isPenalty ? mark : spot);
         if (isPenalty) teamAIManager.OrNone()?.PreparePenalty(side, keepExistingKicker: false);
         else teamAIManager.OrNone()?.PrepareFoul(side);
-        teamAIManager.OrNone()?.TriggerTeamFoulProtest(side);
-
         teamAIManager.OrNone()?.TriggerTeamFoulProtest(side);
         RecordEvent(isPenalty, team);
         decisions.Logger.LogDecisionForSide(MatchRestartLogger.EventType.Foul, nameof(FoulDecisionPanel), side, tag);

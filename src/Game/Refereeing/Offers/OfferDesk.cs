@@ -1,7 +1,9 @@
+using Whistlemark.Match;
+
 namespace Whistlemark.Refereeing;
 
 /// <summary>Lets one offer lie on the screen at a time: more cards, the referee's own shot, or the added time.</summary>
-public sealed class OfferDesk : Component
+public sealed class OfferDesk : Component, IStopsWithTheMatch
 {
     private SceneObject? open;
 
@@ -11,4 +13,6 @@ public sealed class OfferDesk : Component
         open = panel;
         panel.SetActive(true);
     }
+
+    public void StopForMatchEnding() => open.OrNone()?.SetActive(false);
 }

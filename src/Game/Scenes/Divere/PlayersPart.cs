@@ -21,10 +21,12 @@ internal static class PlayersPart
     public static void Build(RigidBody ball)
     {
         var (home, away) = DefaultClubs();
+        // A keeper takes his shirt along when the clubs change ends.
+        var (keeperA, keeperB) = TeamSetup.isSecondHalf ? (Outfit.GoalkeeperB, Outfit.GoalkeeperA) : (Outfit.GoalkeeperA, Outfit.GoalkeeperB);
         for (int i = 0; i < Formation.TwoForwards.Length; i++)
         {
-            BuildPlayer($"homePlayer{i + 1}", Formation.TwoForwards[i], 0f, i == 0 ? Outfit.GoalkeeperA : home, ball, isKeeper: i == 0);
-            BuildPlayer($"awayPlayer{i + 1}", Pitch.Mirror(Formation.ThreeForwards[i]), 180f, i == 0 ? Outfit.GoalkeeperB : away, ball, isKeeper: i == 0);
+            BuildPlayer($"homePlayer{i + 1}", Formation.TwoForwards[i], 0f, i == 0 ? keeperA : home, ball, isKeeper: i == 0);
+            BuildPlayer($"awayPlayer{i + 1}", Pitch.Mirror(Formation.ThreeForwards[i]), 180f, i == 0 ? keeperB : away, ball, isKeeper: i == 0);
         }
     }
 

@@ -56,6 +56,7 @@ internal static class RefereeingPart
         });
         hud.KickOff.Click.Wire(whistles.UI_Match_StartMatch);
         hud.HalfTime.Click.Wire(whistles.UI_Match_WhistleFirstHalfFinished);
+        BuildShootout(desk, decisions, teams, hud);
     }
 
     private static void BuildFouls(SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, SceneObject referee, CameraSwitcher cameras, MatchHud hud)
@@ -124,6 +125,19 @@ internal static class RefereeingPart
         hud.Menu.option4Event.Wire(cards.UI_GiveRedCard);
         hud.Menu.undoYellowCardEvent.Wire(cards.UI_UndoYellowCard);
         hud.Menu.undoRedCardEvent.Wire(cards.UI_UndoRedCard);
+    }
+
+    private static void BuildShootout(SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, MatchHud hud)
+    {
+        var screen = ShootoutScreen.Add(hud);
+        var shootout = desk.Add(new PenaltyShootoutController
+        {
+            teamAIManager = teams, decisions = decisions, penaltyResolver = desk.Get<PenaltyResolver>()!, matchEndManager = hud.Result, screen = screen,
+        });
+        screen.Whistle.Click.Wire(shootout.UI_PenaltyShootout_AllowKick);
+        screen.Goal.Click.Wire(shootout.UI_PenaltyShootout_ApproveGoal);
+        screen.NoGoal.Click.Wire(shootout.UI_PenaltyShootout_DisallowGoal);
+        screen.Retake.Click.Wire(shootout.UI_PenaltyShootout_Retry);
     }
 
     private static void BuildMedics(SceneObject desk, SceneObject referee, MatchHud hud)

@@ -10,8 +10,18 @@ internal sealed class Penalty(TeamAIManager manager) : Restart(manager)
 {
     private const float FirstAside = 0.75f;
 
+    private readonly HashSet<AIPlayerController> hadTheirTurn = [];
+
     /// <summary>Set during a shoot-out, where all shots go to one goal.</summary>
-    public SceneObject? ForcedGoal { get; set; }
+    public SceneObject? ForcedGoal
+    {
+        get;
+        set
+        {
+            field = value;
+            hadTheirTurn.Clear();
+        }
+    }
 
     private bool IsShootout => ForcedGoal.IsAlive();
 
@@ -26,6 +36,7 @@ internal sealed class Penalty(TeamAIManager manager) : Restart(manager)
 
     public void Start()
     {
+        if (Taker is not null) hadTheirTurn.Add(Taker);
         Manager.restarts.Begin(RestartPhase.PenaltyPlay);
         Tick(RestartPhase.PenaltyPlay);
     }
@@ -41,14 +52,22 @@ internal sealed class Penalty(TeamAIManager manager) : Restart(manager)
         if (isOn && !IsShootout && Manager.restarts.IsPastGuard && Manager.restarts.IsBallPlayed()) Manager.restarts.End();
     }
 
-    /// <summary>The nearest, but never a keeper.</summary>
+    /// <summary>The nearest, but never a keeper. In a shoot-out nobody shoots again before all others have.</summary>
     protected override AIPlayerController? FindTaker()
+    {
+        if (!IsShootout) return FindNearest(includeAll: true);
+        if (FindNearest(includeAll: false) is { } fresh) return fresh;
+        hadTheirTurn.ExceptWith(Team.Players);
+        return FindNearest(includeAll: true);
+    }
+
+    private AIPlayerController? FindNearest(bool includeAll)
     {
         AIPlayerController? best = null;
         float least = float.MaxValue;
         foreach (var player in Team.Players)
         {
-            if (!player.IsInPlay() || Team.IsGoalkeeper(player)) continue;
+            if (!player.IsInPlay() || Team.IsGoalkeeper(player) || !includeAll && hadTheirTurn.Contains(player)) continue;
             float distance = Vector3.Distance(player.Place(), Ball);
             if (distance < least) (best, least) = (player, distance);
         }

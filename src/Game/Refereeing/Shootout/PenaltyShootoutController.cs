@@ -1,0 +1,188 @@
+using Whistlemark.Art.Sounds;
+using Whistlemark.Match;
+using Whistlemark.Players;
+using Whistlemark.TeamAI;
+using Phase = Whistlemark.Match.MatchDataTransfer.KnockoutMatchPhase;
+
+namespace Whistlemark.Refereeing;
+
+/// <summary>
+/// Decides a cup tie that is level after extra time. The teams shoot in turn at one goal; the referee whistles each
+/// kick and says what it was worth.
+/// </summary>
+[RunOrder(MatchOrder.Decisions)]
+public sealed class PenaltyShootoutController : Component, IShootout
+{
+    private readonly PenaltyValues lineUp = new()
+    {
+        penaltyExcludeRadius = 37f, penaltyLineUpExtra = 3f, penaltyOpponentRowBack = 3.5f, penaltyLineSpacing = 1.4f,
+    };
+
+    private PenaltyValues? usualLineUp;
+    private ShootoutKeepers? keepers;
+    private ShotWatch? watch;
+    private State state;
+    private bool isHomeKick, wentIn;
+
+    public required TeamAIManager teamAIManager { get; init; }
+
+    public required PenaltyResolver penaltyResolver { get; init; }
+
+    public required BallDecisionReferee decisions { get; init; }
+
+    public required MatchEndManager matchEndManager { get; init; }
+
+    public required ShootoutScreen screen { get; init; }
+
+    private enum State
+    {
+        Idle,
+
+        /// <summary>The ball lies on the spot and waits for the whistle.</summary>
+        Preparing,
+        Kicking,
+
+        /// <summary>The ball has had its way; the referee says what it was worth.</summary>
+        Verifying,
+    }
+
+    public ShootoutScore Score { get; private set; } = new();
+
+    public bool IsRunning => state != State.Idle;
+
+    public static bool IsShootoutRunning() => SceneManager.Find<PenaltyShootoutController>() is { IsRunning: true };
+
+    public bool TryStartFromMatchEnd()
+    {
+        if (IsRunning) return true;
+        MatchDataTransfer.IsPenaltyShootoutActive = false;
+        bool isDue = MatchDataTransfer.IsWorldCupKnockoutMatch && MatchDataTransfer.CurrentKnockoutPhase == Phase.ExtraTimeSecondHalf && MatchEndManager.IsCurrentScoreDraw();
+        if (!isDue) return false;
+        if (penaltyResolver.awayPenaltySpot.OrNone() is not { } spot || decisions.ballRb.OrNone() is not { } ball)
+        {
+            Log.Error("[PenaltyShootout] Gerekli referanslar eksik. Penaltı serisi başlatılamadı.", this);
+            return false;
+        }
+
+        MatchDataTransfer.IsPenaltyShootoutActive = true;
+        decisions.ResetDecision();
+        Score = new ShootoutScore();
+        keepers = new ShootoutKeepers(teamAIManager, spot);
+        watch = new ShotWatch(ball, decisions.zones);
+        usualLineUp = teamAIManager.penaltyValues;
+        teamAIManager.penaltyValues = lineUp;
+        SetTargetGoal(teamAIManager.goalTeamB);
+        screen.Open(Score);
+        Prepare(home: true, sameKicker: false);
+        return true;
+    }
+
+    public void UI_PenaltyShootout_AllowKick()
+    {
+        if (state != State.Preparing) return;
+        decisions.signals.OrNone()?.Blow(GameSounds.WhistleShort);
+        decisions.Hold.Release();
+        teamAIManager.StartRestartFromUI();
+        watch!.Begin();
+        state = State.Kicking;
+        screen.ShowNothing();
+    }
+
+    /// <summary>Only a ball that was in can be a goal.</summary>
+    public void UI_PenaltyShootout_ApproveGoal()
+    {
+        if (wentIn) Confirm(scored: true);
+    }
+
+    public void UI_PenaltyShootout_DisallowGoal() => Confirm(scored: false);
+
+    public void UI_PenaltyShootout_Retry()
+    {
+        if (state == State.Verifying) Prepare(isHomeKick, sameKicker: true);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsRunning) return;
+        TimerController.Instance?.isMatchStarted = false;
+        decisions.Hold.Maintain();
+        if (state != State.Kicking) return;
+        bool wasPlayed = watch!.IsPlayed;
+        var outcome = watch.Look();
+        if (watch.IsPlayed && !wasPlayed) HoldPlayers();
+        if (outcome == ShotWatch.Outcome.NotTaken) Prepare(isHomeKick, sameKicker: false);
+        else if (outcome != ShotWatch.Outcome.Open) Verify(outcome == ShotWatch.Outcome.Goal);
+    }
+
+    protected override void OnDisable()
+    {
+        if (!IsRunning) return;
+        state = State.Idle;
+        RestoreTeams();
+    }
+
+    private void Prepare(bool home, bool sameKicker)
+    {
+        isHomeKick = home;
+        state = State.Preparing;
+        teamAIManager.Enabled = true;
+        decisions.Hold.Engage(penaltyResolver.SpotOf(penaltyResolver.awayPenaltySpot!));
+        var side = home ? TeamLabels.HomeSide : TeamLabels.AwaySide;
+        teamAIManager.PreparePenalty(side, sameKicker);
+        keepers!.Place(side);
+        screen.AskForWhistle(home, teamAIManager.restarts.CurrentTaker);
+    }
+
+    private void Verify(bool wentIn)
+    {
+        this.wentIn = wentIn;
+        state = State.Verifying;
+        screen.AskForVerdict(wentIn);
+    }
+
+    private void Confirm(bool scored)
+    {
+        if (state != State.Verifying) return;
+        Score.Add(isHomeKick, scored);
+        if (scored && isHomeKick) FirstHalfData.HomeTeamGoals++;
+        else if (scored) FirstHalfData.AwayTeamGoals++;
+        if (Score.TryResolveWinner(out bool homeWon)) End(homeWon);
+        else Prepare(!isHomeKick, sameKicker: false);
+    }
+
+    private void End(bool homeWon)
+    {
+        state = State.Idle;
+        MatchDataTransfer.IsPenaltyShootoutActive = false;
+        screen.Close();
+        RestoreTeams();
+        Log.Info($"[PenaltyShootout] Kazanan: {(homeWon ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam)}", this);
+        matchEndManager.EndMatch();
+    }
+
+    private void RestoreTeams()
+    {
+        decisions.Hold.Release();
+        teamAIManager.Enabled = true;
+        if (usualLineUp is not null) teamAIManager.penaltyValues = usualLineUp;
+        SetTargetGoal(null);
+    }
+
+    private void SetTargetGoal(SceneObject? goal)
+    {
+        teamAIManager.forcedPenaltyTargetGoal = goal;
+        AIPlayerController.SetForcedPenaltyTargetGoal(goal);
+    }
+
+    /// <summary>Nobody runs after the ball: it is between the kicker and the keeper.</summary>
+    private void HoldPlayers()
+    {
+        teamAIManager.Enabled = false;
+        foreach (var player in SceneManager.FindAll<AIPlayerController>())
+        {
+            if (player.Owner == teamAIManager.goalkeeperA || player.Owner == teamAIManager.goalkeeperB) continue;
+            player.SetRole(AIPlayerController.AIRole.Idle);
+            player.agent.OrNone()?.ResetPath();
+        }
+    }
+}

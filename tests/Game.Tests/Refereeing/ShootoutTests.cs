@@ -1,0 +1,119 @@
+using System.Numerics;
+using Whistlemark.Art.Stadium;
+using Whistlemark.Career;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Match;
+using Whistlemark.Refereeing;
+using Whistlemark.TeamAI;
+using static Whistlemark.TeamAI.TeamAIManager;
+
+namespace Whistlemark.Tests.Refereeing;
+
+public sealed class ShootoutTests : RefereeingTest
+{
+    private static readonly Vector3 spot = new(0f, Pitch.RestingBallHeight, Pitch.GoalLineB - Pitch.PenaltyMarkDistance);
+
+    /// <summary>One letter for each kick, the home team first: G for a goal.</summary>
+    [Theory]
+    [InlineData("G-G-G", "")]
+    [InlineData("G-G-G-", "home")]
+    [InlineData("G-GGG-G", "home")]
+    [InlineData("-G-G-", "")]
+    [InlineData("-G-G-G", "away")]
+    [InlineData("GGGGGGGGGG", "")]
+    [InlineData("GGGGGGGGGGG", "")]
+    [InlineData("GGGGGGGGGGG-", "home")]
+    [InlineData("GGGGGGGGGG-G", "away")]
+    [InlineData("GGGGGGGGGGGG", "")]
+    public void The_winner_is_known_as_soon_as_nobody_can_catch_up(string kicks, string winner)
+    {
+        var score = new ShootoutScore();
+        string found = "";
+        for (int i = 0; i < kicks.Length; i++)
+        {
+            Assert.Empty(found);
+            score.Add(i % 2 == 0, kicks[i] == 'G');
+            if (score.TryResolveWinner(out bool homeWon)) found = homeWon ? "home" : "away";
+        }
+
+        Assert.Equal(winner, found);
+    }
+
+    [Fact]
+    public void A_level_cup_tie_ends_after_kicks_by_ever_new_kickers()
+    {
+        StartShootout();
+        Assert.False(IsShown("FoulButton"));
+        float clock = Get<TimerController>().currentTime;
+        var teams = Get<TeamAIManager>();
+        List<string> kickers = [];
+        int home = 0;
+        for (int kick = 0; MatchDataTransfer.IsPenaltyShootoutActive; kick++)
+        {
+            Assert.True(kick < 24);
+            bool isHome = kick % 2 == 0;
+            // The home team has side B in this half, so side A's keeper is in goal for its kicks.
+            var guard = isHome ? teams.goalkeeperA! : teams.goalkeeperB!;
+            Assert.True(Vector3.Distance(guard.Transform.Position, spot) < 12f);
+            kickers.Add(teams.restarts.CurrentTaker!.Name);
+            Press("ShootoutWhistleButton");
+            Until(static () => IsShown("ShootoutNoGoalButton"), 40f);
+            if (isHome && Find("ShootoutGoalButton").Press()) home++;
+            else Press("ShootoutNoGoalButton");
+        }
+
+        Assert.Equal(kickers.Distinct(), kickers);
+        Assert.Equal(clock, Get<TimerController>().currentTime);
+        Assert.True(home > 0);
+        Assert.Equal((home, 0), (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals));
+        Assert.Empty(MatchDataTransfer.MatchEvents);
+        Assert.Equal(1, RefereeData.Load().matchesPlayed);
+        Assert.True(Get<MatchEndManager>().resultCanvas!.Owner.ActiveInHierarchy);
+        Assert.Null(teams.forcedPenaltyTargetGoal);
+    }
+
+    /// <summary>Through the whole net between two frames, into the keeper's arms, over the bar.</summary>
+    [Theory]
+    [InlineData(2f, 1f, 400f, true)]
+    [InlineData(-3.4f, 0.4f, 25f, true)]
+    [InlineData(0f, 9f, 30f, false)]
+    [InlineData(9f, 0f, 20f, false)]
+    [InlineData(0f, 0f, 3f, false)]
+    public void The_referee_is_offered_what_the_ball_allows(float right, float up, float ahead, bool goal)
+    {
+        StartShootout();
+        Press("ShootoutWhistleButton");
+        ClearTheWay();
+        foreach (string keeper in (string[])["homePlayer1", "awayPlayer1"]) SceneManager.FindByName(keeper)!.Transform.Position = new Vector3(-20f, 0.14f, -48f);
+        Throw(spot, Vector3.Normalize(new Vector3(right, up, 11f)) * ahead);
+        Until(static () => IsShown("ShootoutNoGoalButton"), 15f);
+        Assert.Equal(goal, IsShown("ShootoutGoalButton"));
+        string kicker = Get<TeamAIManager>().restarts.CurrentTaker!.Name;
+        Press("ShootoutRetakeButton");
+        Assert.Equal(kicker, Get<TeamAIManager>().restarts.CurrentTaker!.Name);
+        Assert.Equal(spot, Ball.Position);
+        Assert.Empty(Get<PenaltyShootoutController>().Score.KicksOf(true));
+        Assert.Equal(0, FirstHalfData.HomeTeamGoals);
+    }
+
+    [Theory]
+    [InlineData("4", 1, 0)]
+    [InlineData("2", 1, 1)]
+    public void Nobody_shoots_where_nothing_is_to_be_decided(string half, int home, int away)
+    {
+        Play("--knockout", "--half", half);
+        (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals) = (home, away);
+        Assert.False(Get<PenaltyShootoutController>().TryStartFromMatchEnd());
+        Assert.False(MatchDataTransfer.IsPenaltyShootoutActive);
+    }
+
+    private static void StartShootout()
+    {
+        Play("--knockout", "--half", "4");
+        Get<TimerController>().currentTime = 7260f;
+        Wait(0.5f);
+        Press("FinishMatchButton");
+        Wait(0.5f);
+        Assert.True(MatchDataTransfer.IsPenaltyShootoutActive);
+    }
+}
