@@ -63,7 +63,7 @@ public sealed class ShootoutBoard : Graphic
                 break;
             case false:
                 painter.Sprite(ring, x, y, Look.Bad);
-                painter.Sprite(Icon.Cross.At(13f), x + 8.5f, y + 8.5f, Look.Bad);
+                painter.Sprite(Icon.Cross.At(16f), x + 7f, y + 7f, Look.Bad);
                 break;
             default:
                 painter.Sprite(ring, x, y, isCurrent ? Look.Chalk : Look.Ash.WithOpacity(0.5f));

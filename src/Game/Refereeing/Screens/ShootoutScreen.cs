@@ -112,7 +112,7 @@ public sealed class ShootoutScreen : Component
 
     private static Button AddAnswer(Transform panel, string name, string text, Key key, PadButton pad)
     {
-        var button = panel.AddButton(name, "", 0f, 50f, 100f, 62f, style: new TextStyle(Face.Heading, 18f)).InTheirLanguage(text);
+        var button = panel.AddButton(name, "", 0f, 50f, 100f, 62f, style: new TextStyle(Face.Heading, 18f)).InTheirLanguage(text, capitals: true);
         (button.Shortcut, button.PadShortcut) = (key, pad);
         return button;
     }
