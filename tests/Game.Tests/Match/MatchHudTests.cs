@@ -45,6 +45,9 @@ public sealed class MatchHudTests : IDisposable
     public void Whistles_are_offered_when_they_are_due(Phase phase, bool secondHalf, int minute, string expected)
     {
         Play(phase, secondHalf, minute);
+        Assert.DoesNotContain(true, [hud.HalfTime.Owner.ActiveSelf, hud.FullTime.Owner.ActiveSelf]);
+        hud.KickOff.Press();
+        Wait(0.1f);
         Assert.Equal(expected, string.Join(' ', new[] { (hud.HalfTime, "half"), (hud.FullTime, "full") }.Where(static pair => pair.Item1.Owner.ActiveSelf).Select(static pair => pair.Item2)));
     }
 
@@ -105,6 +108,8 @@ public sealed class MatchHudTests : IDisposable
     {
         Play(Phase.None, secondHalf: true, minute: 90, home: 2, away: 1);
         FirstHalfData.YellowCards.AddRange(["Teo Marsh", "Oskar Dahlin", "Teo Marsh"]);
+        hud.KickOff.Press();
+        Wait(0.1f);
         Assert.True(hud.FullTime.Press());
         hud.Result.EndMatch();
         clock.currentTime = 107 * 60;

@@ -52,6 +52,7 @@ public sealed class ShootoutTests : RefereeingTest
         {
             Assert.True(kick < 24);
             bool isHome = kick % 2 == 0;
+            Until(static () => IsShown("ShootoutWhistleButton"), 31f);
             // The home team has side B in this half, so side A's keeper is in goal for its kicks.
             var guard = isHome ? teams.goalkeeperA! : teams.goalkeeperB!;
             Assert.True(Vector3.Distance(guard.Transform.Position, spot) < 12f);
@@ -82,9 +83,10 @@ public sealed class ShootoutTests : RefereeingTest
     public void The_referee_is_offered_what_the_ball_allows(float right, float up, float ahead, bool goal)
     {
         StartShootout();
+        Until(static () => IsShown("ShootoutWhistleButton"), 31f);
         Press("ShootoutWhistleButton");
         ClearTheWay();
-        foreach (string keeper in (string[])["homePlayer1", "awayPlayer1"]) SceneManager.FindByName(keeper)!.Transform.Position = new Vector3(-20f, 0.14f, -48f);
+        foreach (string keeper in (string[])["homePlayer1", "awayPlayer1"]) SceneManager.FindByName(keeper)!.SetActive(false);
         Throw(spot, Vector3.Normalize(new Vector3(right, up, 11f)) * ahead);
         Until(static () => IsShown("ShootoutNoGoalButton"), 15f);
         Assert.Equal(goal, IsShown("ShootoutGoalButton"));

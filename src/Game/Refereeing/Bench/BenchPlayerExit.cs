@@ -64,6 +64,9 @@ public sealed class BenchPlayerExit : Component
         if (walk is not { IsDone: false } && IsRed(label)) BeginExit();
     }
 
+    /// <summary>Whoever comes on has warmed up enough.</summary>
+    protected override void OnDisable() => warmUp.OrNone()?.Enabled = false;
+
     private static bool IsRed(ITextLabel? label) =>
         label.IsAlive() && label.Colour is var c && MathF.Abs(c.R - 1f) <= SameColour && c.G <= SameColour && c.B <= SameColour && MathF.Abs(c.A - 1f) <= SameColour;
 

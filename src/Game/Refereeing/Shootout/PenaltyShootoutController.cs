@@ -1,3 +1,4 @@
+using System.Numerics;
 using Whistlemark.Art.Sounds;
 using Whistlemark.Match;
 using Whistlemark.Players;
@@ -18,11 +19,15 @@ public sealed class PenaltyShootoutController : Component, IShootout
         penaltyExcludeRadius = 37f, penaltyLineUpExtra = 3f, penaltyOpponentRowBack = 3.5f, penaltyLineSpacing = 1.4f,
     };
 
+    /// <summary>Metres between the ball and a kicker who has come up to it.</summary>
+    private const float AtTheBall = 8f;
+
     private PenaltyValues? usualLineUp;
     private ShootoutKeepers? keepers;
     private ShotWatch? watch;
     private State state;
     private bool isHomeKick, wentIn;
+    private double preparedAt;
 
     public required TeamAIManager teamAIManager { get; init; }
 
@@ -34,12 +39,18 @@ public sealed class PenaltyShootoutController : Component, IShootout
 
     public required ShootoutScreen screen { get; init; }
 
+    /// <summary>Game seconds after which the referee may whistle even if somebody is still on his way.</summary>
+    public float longestWalk = 30f;
+
     private enum State
     {
         Idle,
 
-        /// <summary>The ball lies on the spot and waits for the whistle.</summary>
+        /// <summary>The ball lies on the spot; kicker and keeper walk up.</summary>
         Preparing,
+
+        /// <summary>They stand there and wait for the whistle.</summary>
+        Ready,
         Kicking,
 
         /// <summary>The ball has had its way; the referee says what it was worth.</summary>
@@ -79,7 +90,7 @@ public sealed class PenaltyShootoutController : Component, IShootout
 
     public void UI_PenaltyShootout_AllowKick()
     {
-        if (state != State.Preparing) return;
+        if (state != State.Ready) return;
         decisions.signals.OrNone()?.Blow(GameSounds.WhistleShort);
         decisions.Hold.Release();
         teamAIManager.StartRestartFromUI();
@@ -106,6 +117,7 @@ public sealed class PenaltyShootoutController : Component, IShootout
         if (!IsRunning) return;
         TimerController.Instance?.isMatchStarted = false;
         decisions.Hold.Maintain();
+        if (state == State.Preparing) AskForWhistle();
         if (state != State.Kicking) return;
         bool wasPlayed = watch!.IsPlayed;
         var outcome = watch.Look();
@@ -125,12 +137,22 @@ public sealed class PenaltyShootoutController : Component, IShootout
     {
         isHomeKick = home;
         state = State.Preparing;
+        preparedAt = GameTime.Now;
+        screen.ShowNothing();
         teamAIManager.Enabled = true;
         decisions.Hold.Engage(penaltyResolver.SpotOf(penaltyResolver.awayPenaltySpot!));
         var side = home ? TeamLabels.HomeSide : TeamLabels.AwaySide;
         teamAIManager.PreparePenalty(side, sameKicker);
-        keepers!.Place(side);
-        screen.AskForWhistle(home, teamAIManager.restarts.CurrentTaker);
+        keepers!.Send(side);
+    }
+
+    private void AskForWhistle()
+    {
+        var kicker = teamAIManager.restarts.CurrentTaker.OrNone();
+        bool isAtBall = kicker is not null && Vector3.Distance(kicker.Transform.Position, decisions.ballRb!.Position) < AtTheBall;
+        if (!(isAtBall && keepers!.IsGoalGuarded) && GameTime.Now - preparedAt < longestWalk) return;
+        state = State.Ready;
+        screen.AskForWhistle(isHomeKick, kicker);
     }
 
     private void Verify(bool wentIn)
@@ -163,6 +185,7 @@ public sealed class PenaltyShootoutController : Component, IShootout
     private void RestoreTeams()
     {
         decisions.Hold.Release();
+        keepers?.Release();
         teamAIManager.Enabled = true;
         if (usualLineUp is not null) teamAIManager.penaltyValues = usualLineUp;
         SetTargetGoal(null);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
+using Whistlemark.Players;
 using Whistlemark.TeamAI;
 
 namespace Whistlemark.Refereeing;
@@ -7,21 +8,26 @@ namespace Whistlemark.Refereeing;
 /// <summary>One keeper guards the goal that everybody shoots at, the other waits beside it.</summary>
 internal sealed class ShootoutKeepers(TeamAIManager teams, SceneObject spot)
 {
-    private static readonly Vector3 guarding = new(0f, 0f, Pitch.GoalLineB - 0.3f), waiting = new(25f, 0f, 1f);
+    private const float AtHisPost = 3f;
+    private static readonly Vector3 post = new(0f, 0f, Pitch.GoalLineB - 1.5f), waiting = new(25f, 0f, 1f);
+    private AIGoalkeeperController? guard;
+
+    public bool IsGoalGuarded => !guard.IsAlive() || Vectors.FlatDistance(guard.Transform.Position, post) < AtHisPost;
 
     /// <param name="kicking">Whose turn it is: the other team's keeper is in goal.</param>
-    public void Place(TeamAIManager.TeamSide kicking)
+    public void Send(TeamAIManager.TeamSide kicking)
     {
-        Stand(Of(kicking.Opposite()), guarding);
-        Stand(Of(kicking), waiting);
+        guard = Of(kicking.Opposite());
+        guard?.BeginShootoutDefending(post, spot);
+        Of(kicking)?.BeginShootoutWaiting(waiting, spot);
     }
 
-    private SceneObject? Of(TeamAIManager.TeamSide side) => side == TeamAIManager.TeamSide.A ? teams.goalkeeperA : teams.goalkeeperB;
-
-    private void Stand(SceneObject? keeper, Vector3 place)
+    public void Release()
     {
-        if (!keeper.IsAlive()) return;
-        keeper.Transform.Position = place.WithY(keeper.Transform.Position.Y);
-        keeper.Transform.Rotation = Rotations.Look((spot.Transform.Position - place).Flat());
+        teams.goalkeeperA.OrNone()?.Get<AIGoalkeeperController>()?.EndShootoutOverride();
+        teams.goalkeeperB.OrNone()?.Get<AIGoalkeeperController>()?.EndShootoutOverride();
     }
+
+    private AIGoalkeeperController? Of(TeamAIManager.TeamSide side) =>
+        (side == TeamAIManager.TeamSide.A ? teams.goalkeeperA : teams.goalkeeperB).OrNone()?.Get<AIGoalkeeperController>();
 }
