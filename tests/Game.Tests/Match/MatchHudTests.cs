@@ -45,7 +45,7 @@ public sealed class MatchHudTests : IDisposable
     public void Whistles_are_offered_when_they_are_due(Phase phase, bool secondHalf, int minute, string expected)
     {
         Play(phase, secondHalf, minute);
-        Assert.DoesNotContain(true, [hud.HalfTime.Owner.ActiveSelf, hud.FullTime.Owner.ActiveSelf]);
+        Assert.False(hud.HalfTime.Owner.ActiveSelf || hud.FullTime.Owner.ActiveSelf);
         hud.KickOff.Press();
         Wait(0.1f);
         Assert.Equal(expected, string.Join(' ', new[] { (hud.HalfTime, "half"), (hud.FullTime, "full") }.Where(static pair => pair.Item1.Owner.ActiveSelf).Select(static pair => pair.Item2)));
