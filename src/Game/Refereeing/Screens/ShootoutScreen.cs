@@ -78,7 +78,7 @@ public sealed class ShootoutScreen : Component
         Board.IsHomeKick = isHome;
         int kick = Board.Score.KicksOf(isHome).Count + 1;
         Title.Text = kicker?.soccerNameLabel is WorldLabel label
-            ? Texts.Get("UITexts", "shootout_kick", kick, label.Text.Trim(), label.Plate?.Figures ?? "")
+            ? Texts.Get("UITexts", "shootout_kick", kick, label.Text.Trim(), (label.Plate as LabelPlate)?.Figures ?? "")
             : Texts.Get("UITexts", "restart_penalty", (isHome ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam) ?? "");
         Show(Whistle);
     }
