@@ -1,4 +1,5 @@
 using Whistlemark.Career;
+using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 using Whistlemark.Presentation;
 
@@ -8,6 +9,9 @@ namespace Whistlemark.Bench;
 internal static class MatchDay
 {
     public const string Help = "[--league N [--played MATCHES]] [--knockout] [--home CLUB] [--away CLUB] [--weather clear|rain|snow] [--time day|night] [--grass 0..5] [--half 1..4]";
+
+    /// <summary>Straight onto the pitch: the first half begins with a look at the kits.</summary>
+    public static void PassKitCheck() => SceneManager.Find<PreMatchCanvasSwitcher>()?.OnContinuePressed();
 
     public static void Prepare(Arguments arguments)
     {

@@ -26,6 +26,8 @@ internal static class Shot
         MatchDay.Prepare(arguments);
         if (!SceneManager.Load(name)) return 1;
 
+        Runtime.Step();
+        if (!arguments.Has("kits")) MatchDay.PassKitCheck();
         Settle(arguments.Number("settle", 0));
         Play(arguments.Text("do", ""));
         if (arguments.Has("set"))

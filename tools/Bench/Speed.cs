@@ -29,6 +29,8 @@ internal static class Speed
             MatchDay.Prepare(arguments);
             if (!SceneManager.Load(name)) return 1;
             Runtime.Step();
+            MatchDay.PassKitCheck();
+            Runtime.Step();
             Shot.Settle(arguments.Number("settle", 0));
             Hide(arguments.Text("without", ""));
             foreach (string view in arguments.Text("view", "").Split(';', StringSplitOptions.TrimEntries))

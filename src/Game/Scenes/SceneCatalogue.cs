@@ -21,6 +21,7 @@ public static class SceneCatalogue
         SceneManager.Register(HubScene.Definition);
         SceneManager.Register(DrawingDemo.Definition);
         foreach (var bodies in BodiesDemo.Definitions) SceneManager.Register(bodies);
+        SceneManager.Register(UniformGalleryScene.Definition);
         foreach (var kits in KitsDemo.Definitions) SceneManager.Register(kits);
         SceneManager.Register(WidgetsDemo.Definition);
         SceneManager.Register(SponsorsDemo.Definition);

@@ -41,6 +41,7 @@ public sealed class CareerCircleTests : CareerTest
 
         Do(confirm, "Play1");
         var match = Fixtures.Load().Weeks[0].matches[0];
+        Do(whistle, "KitsCheckedButton");
         PlayHalf(whistle, "FirstHalfButton", minute: 45, static () => SceneManager.Active.Name == "HalftimeRoom");
         LetSponsorSpeak(confirm);
         Do(whistle.Replace("pad:South", "pad:North"), "StartButton");

@@ -44,6 +44,8 @@ public abstract class RefereeingTest : IDisposable
     protected static void Load()
     {
         SceneManager.Load("Divere");
+        Runtime.Step();
+        MatchDay.PassKitCheck();
         Wait(0.2f);
         Press("StartMatchButton");
         Wait(0.5f);

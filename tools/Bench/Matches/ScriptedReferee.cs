@@ -33,6 +33,7 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
     /// <summary>Looks at the screens of a scene that was just loaded.</summary>
     public void Enter()
     {
+        MatchDay.PassKitCheck();
         buttons.Clear();
         foreach (var button in SceneManager.FindAll<Button>(includeInactive: true)) buttons[button.Name] = button;
     }

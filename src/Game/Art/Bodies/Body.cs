@@ -39,10 +39,15 @@ public sealed class Body : Component
 
     public Animator Animator { get; private set; } = null!;
 
+    protected override void OnCreate() => Join();
+
     /// <summary>Joins the looks to the renderers that show them.</summary>
-    internal void Wear(SkinnedRenderer skin, Animator animator, SkinnedPart[] clothes)
+    internal void Join()
     {
-        (this.skin, Animator, this.clothes) = (skin, animator, clothes);
+        if (clothes.Length > 0) return;
+        Animator = Get<Animator>()!;
+        skin = Owner.GetInChildren<SkinnedRenderer>(includeInactive: true)!;
+        clothes = [.. Owner.GetAllInChildren<SkinnedPart>(includeInactive: true)];
         skin.TraitsWanted = FindTiles;
         Dress();
     }

@@ -17,17 +17,14 @@ public static class Footballer
     {
         var model = new SceneObject(ModelName, owner.Transform) { Layer = owner.Layer };
         var animator = model.Add<Animator>();
-        var shirt = AddPart("Kit_Shirt");
-        var shorts = AddPart("Kit_Shorts");
-        var socks = AddPart("Kit_Socks");
-        var skin = new SceneObject("Kit_Body", model.Transform) { Layer = owner.Layer }.Add(new SkinnedRenderer
+        foreach (string part in (ReadOnlySpan<string>)["Kit_Shirt", "Kit_Shorts", "Kit_Socks"]) new SceneObject(part, model.Transform) { Layer = owner.Layer }.Add(new SkinnedPart());
+        new SceneObject("Kit_Body", model.Transform) { Layer = owner.Layer }.Add(new SkinnedRenderer
         {
             Model = BodyModel.Model, Animator = animator, SharedMaterial = BodyMaterials.Skin,
         });
         var body = model.Add(new Body { Person = person, Outfit = outfit });
-        body.Wear(skin, animator, [shirt, shorts, socks]);
+        // The scene that is being built wakes nobody yet, but wants to know its people.
+        body.Join();
         return body;
-
-        SkinnedPart AddPart(string name) => new SceneObject(name, model.Transform) { Layer = owner.Layer }.Add(new SkinnedPart());
     }
 }

@@ -1,4 +1,3 @@
-using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Kits;
 using Whistlemark.Engine.Rendering;
 
@@ -11,14 +10,14 @@ public sealed partial class TeamSetup
 
     private readonly List<Material> generatedJerseyMaterials = [];
 
-    public string[] uniformParts = ["Kit_Shirt", "Kit_Shorts", Socks];
+    public string[] uniformParts = Uniforms.Parts;
     public bool enableJerseyNameNumbers = true;
     public JerseyTextureGenerator? jerseyTextureGenerator;
     public JerseyTextStyle jerseyTextStyle = JerseyStyles.ForMatch();
 
     private Texture? LoadUniformTexture(string teamName)
     {
-        string safe = KitPictures.Folder + JerseyTextureGenerator.ToSafeUniformFileName(teamName), raw = KitPictures.Folder + teamName;
+        var (safe, raw) = Uniforms.PathsOf(teamName);
         var kit = Gallery.Texture(safe) ?? Gallery.Texture(raw);
         if (kit is null) Log.Warn($"[JerseyTexture] Base kit texture bulunamadı: Resources/UniformTextures/{teamName} | Denenen: {safe} | {raw}", this);
         return kit;
@@ -42,14 +41,12 @@ public sealed partial class TeamSetup
     }
 
     private static Renderer? FindUniformRenderer(SceneObject root, string partName) =>
-        (root.Child($"{Footballer.ModelName}/{partName}") ?? root.Child(partName) ?? root.Descendant(partName))?.Get<Renderer>();
+        Uniforms.PartOf(root, partName) ?? root.Descendant(partName)?.Get<Renderer>();
 
     /// <summary>For what only this player wears.</summary>
     private void ApplyMainTextureToMaterialInstance(Renderer renderer, Texture texture)
     {
-        renderer.Overrides.Clear();
-        var own = renderer.Material;
-        own.MainTexture = texture;
+        var own = Uniforms.PutOn(renderer, texture);
         if (!generatedJerseyMaterials.Contains(own)) generatedJerseyMaterials.Add(own);
     }
 

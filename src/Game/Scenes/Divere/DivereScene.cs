@@ -26,6 +26,7 @@ public static class DivereScene
         RefereeingPart.Build(ball, teams, referee, cameras, router, hud);
         TeamScreensPart.Build(teams, hud);
         DialoguePart.Build(referee, cameras, router, teams, hud);
+        KitCheckPart.Build(hud);
         var lineUps = new SceneObject("Line-ups");
         lineUps.Add<MatchSceneCheck>();
         lineUps.Add<TeamSetup>();
