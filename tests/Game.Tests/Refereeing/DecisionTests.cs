@@ -96,4 +96,23 @@ public sealed class DecisionTests : RefereeingTest
     }
 
     /// <summary>Nobody may stop what a case throws.</summary>
+
+    /// <summary>Held up for as long as the referee likes, then played at once.</summary>
+    [Theory]
+    [InlineData(34f, -60f, 8f, 0f, "AwayThrowButton", "ThrowDelayButton")]
+    [InlineData(20f, 4f, 0f, 8f, "GoalKickButton", "GoalKickDelayButton")]
+    public void A_restart_waits_for_the_referee(float x, float z, float right, float ahead, string answer, string delay)
+    {
+        Play();
+        Throw(new Vector3(x, 0.4f, z), new Vector3(right, 1f, ahead));
+        Wait(1f);
+        Press(answer);
+        Wait(0.2f);
+        Press(delay);
+        Wait(40f);
+        Assert.True(IsShown(delay));
+        Press(delay);
+        Until(static () => Ball.Velocity.Length() > 5f, 15f);
+        Assert.False(IsShown(delay));
+    }
 }

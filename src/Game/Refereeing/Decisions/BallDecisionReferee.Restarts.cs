@@ -1,4 +1,5 @@
 using Whistlemark.Art.Sounds;
+using Whistlemark.Dialogue;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Physics;
 using static Whistlemark.Refereeing.MatchRestartLogger;
@@ -16,6 +17,9 @@ public sealed partial class BallDecisionReferee
     private bool throwDetectionArmed = true;
 
     public RestartSpots spots = new();
+
+    /// <summary>Hold up what was just given.</summary>
+    public DelayWindow? goalKickDelay, throwInDelay;
 
     /// <summary>Start and cancel, while a corner waits for the whistle.</summary>
     public RestartPanel? CornerKickPanel;
@@ -70,7 +74,9 @@ public sealed partial class BallDecisionReferee
         signals.OrNone()?.Point();
         throwDetectionArmed = false;
         thrownAt = null;
-        if (teamAIManager.IsAlive()) teamAIManager.BeginThrowIn(side, spot, forceRestart: false);
+        if (!teamAIManager.IsAlive()) return;
+        teamAIManager.BeginThrowIn(side, spot, forceRestart: false);
+        throwInDelay.OrNone()?.Open();
     }
 
     private void GiveGoalKick(TeamSide side, string panel, string tag)
@@ -79,9 +85,27 @@ public sealed partial class BallDecisionReferee
         ResetDecision();
         Hold.Place(spots.GoalKick(side));
         signals.OrNone()?.Point();
+        goalKickDelay.OrNone()?.Open();
     }
 
     private void OnThrowInEnded() => thrownAt = GameTime.Now;
+
+    private void OnGoalKickRunUpStarted() => goalKickDelay.OrNone()?.Close();
+
+    private void OnGoalKickEnded()
+    {
+        goalKickDelay.OrNone()?.Close();
+        MatchDialogueEventContextStore.MarkRestartCompleted();
+    }
+
+    /// <summary>It lies where a goal kick is taken.</summary>
+    public bool IsGoalKickDue()
+    {
+        const float tolerance = 1.5f;
+        return ballRb.IsAlive() && (IsAt(TeamSide.A) || IsAt(TeamSide.B));
+
+        bool IsAt(TeamSide side) => Vectors.FlatDistance(ballRb!.Position, spots.GoalKick(side)) <= tolerance;
+    }
 
     /// <summary>
     /// From its award until the ball is back in the field a throw-in is nobody's business. A throw that never gets

@@ -1,5 +1,6 @@
 using Whistlemark.Engine.Physics;
 using Whistlemark.Match;
+using Whistlemark.Players;
 using Whistlemark.TeamAI;
 
 namespace Whistlemark.Refereeing;
@@ -62,6 +63,8 @@ public sealed partial class BallDecisionReferee : Component, IStopsWithTheMatch
     protected override void OnEnable()
     {
         if (teamAIManager.IsAlive()) teamAIManager.ThrowInEnded += OnThrowInEnded;
+        AIGoalkeeperController.GoalKickRunUpStarted += OnGoalKickRunUpStarted;
+        AIGoalkeeperController.GoalKickEnded += OnGoalKickEnded;
     }
 
     protected override void OnUpdate()
@@ -76,6 +79,8 @@ public sealed partial class BallDecisionReferee : Component, IStopsWithTheMatch
     protected override void OnDisable()
     {
         Hold.Release();
+        AIGoalkeeperController.GoalKickRunUpStarted -= OnGoalKickRunUpStarted;
+        AIGoalkeeperController.GoalKickEnded -= OnGoalKickEnded;
         if (!teamAIManager.IsAlive()) return;
         teamAIManager.ThrowInEnded -= OnThrowInEnded;
         teamAIManager.SetDecisionFreeze(false);

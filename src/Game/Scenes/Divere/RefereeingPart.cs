@@ -5,6 +5,7 @@ using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
+using Whistlemark.Players;
 using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
 
@@ -38,6 +39,7 @@ internal static class RefereeingPart
         corner.Whistle.Click.Wire(decisions.UI_Corner_StartKick);
         corner.CallOff.Click.Wire(decisions.UI_Corner_Cancel);
         hud.Buttons.RestartsUnderWay.Add(() => corner.Owner.ActiveSelf);
+        BuildDelays(desk, decisions, teams, hud);
 
         BuildFouls(desk, decisions, teams, referee, cameras, hud);
         var offers = desk.Add<OfferDesk>();
@@ -57,6 +59,20 @@ internal static class RefereeingPart
         hud.KickOff.Click.Wire(whistles.UI_Match_StartMatch);
         hud.HalfTime.Click.Wire(whistles.UI_Match_WhistleFirstHalfFinished);
         BuildShootout(desk, decisions, teams, hud);
+    }
+
+    private static void BuildDelays(SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, MatchHud hud)
+    {
+        decisions.throwInDelay = desk.Add(new DelayWindow
+        {
+            CanDelay = () => teams.CanDelayCurrentThrowIn, IsPaused = () => teams.IsThrowInDelayPaused, SetPaused = teams.SetThrowInDelayPaused,
+            Button = DelayWindow.AddButton(hud.Canvas.Transform, "ThrowDelayButton"), DelayKey = "throw_in_delay", ResumeKey = "throw_in_resume",
+        });
+        decisions.goalKickDelay = desk.Add(new DelayWindow
+        {
+            CanDelay = decisions.IsGoalKickDue, IsPaused = static () => AIGoalkeeperController.IsGoalKickDelayPaused, SetPaused = AIGoalkeeperController.SetGoalKickDelayPaused,
+            Button = DelayWindow.AddButton(hud.Canvas.Transform, "GoalKickDelayButton"), DelayKey = "goal_kick_delay", ResumeKey = "goal_kick_resume",
+        });
     }
 
     private static void BuildFouls(SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, SceneObject referee, CameraSwitcher cameras, MatchHud hud)
