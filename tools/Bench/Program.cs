@@ -10,7 +10,7 @@ var verbs = new Verb[]
     new("speed", "[SCENE ...] [--size WxH] [--low] [--settle REAL SECONDS] [--view \"CAMERA; ...\"] [--without \"OBJECT; ...\"]  what a step and a picture cost", Speed.Run),
     new("simulate", "[--seed N] [--matches M] [--goalless] " + MatchDay.Help + "  plays whole matches without a window and tells what happened;\n"
         + "    --halves N [--seconds N] [--tell]  only counts, half after half", arguments => arguments.Has("halves") ? Simulate.Run(arguments) : WholeMatches.Run(arguments)),
-    new("tactics", "FILE.png [--seed N] [--from S] [--every S] [--frames N] [--columns N] [--award corner|penalty|free-kick|throw-in|goal [--z Z]]  a match seen from above, with what everybody is about", TacticsSheet.Run),
+    new("tactics", "FILE.png [--seed N] [--from S] [--every S] [--frames N] [--columns N] [--award corner|penalty|free-kick|throw-in|goal-kick|loose|goal [--z Z]]  a match seen from above, with what everybody is about", TacticsSheet.Run),
     new("highlight", Highlights.Help, Highlights.Run),
     new("keepers", "[--shots N] [--seed N]  counts what a goalkeeper saves;\n"
         + "    FILE.png [--shots \"ASIDE,HEIGHT,SPEED; ...\"] [--every S] [--view ...]  shows how", KeeperTraining.Run),

@@ -29,6 +29,9 @@ internal static class Highlights
         ["corner"] = static player => player.role == AIRole.CornerKicker,
         ["throw"] = static player => player.role == AIRole.ThrowKicker,
         ["wall"] = static player => player.IsWallJumpLocked,
+        ["save"] = static player => player.animator!.CurrentState().Name.EndsWith("Dive", StringComparison.Ordinal),
+        ["handthrow"] = static player => player.animator!.CurrentState().Is("Goalkeeper Scoop"),
+        ["goalkick"] = static player => IsKeeper(player) && player.aiDivereKick!.LastKickTime == GameTime.Now,
     };
 
     public static string Help => string.Join("|", moments.Keys) + " FILE.png [--nth N] [--seed N] [--frames N] [--every S] [--after S] [--from METRES] [--award ...]  what happened, seen from close by";
@@ -81,15 +84,18 @@ internal static class Highlights
         return Raylib_cs.Raylib.ExportImage(Shot.ContactSheet(pictures), arguments[1] ?? what + ".png") ? 0 : 1;
     }
 
+    /// <summary>His other mind plays.</summary>
+    private static bool IsKeeper(AIPlayerController player) => player.Get<AIGoalkeeperController>() is not null;
+
     private static AIPlayerController? WaitFor(Func<AIPlayerController, bool> happens, ScriptedReferee referee, ref int times)
     {
-        var players = SceneManager.FindAll<AIPlayerController>().FindAll(static player => player.Enabled);
+        var players = SceneManager.FindAll<AIPlayerController>().FindAll(static player => player.Enabled || IsKeeper(player));
         AIPlayerController? last = null;
         for (int i = 0; i < HalfSteps; i++)
         {
             Runtime.Step();
             referee.Act();
-            var now = players.Find(player => player.IsActiveAndEnabled && happens(player));
+            var now = players.Find(player => player.Owner.ActiveInHierarchy && happens(player));
             if (now is not null && now != last && --times == 0) return now;
             last = now;
         }

@@ -36,6 +36,12 @@ internal static class Awards
                 teams.PrepareFoul(TeamSide.A);
                 teams.SetupFreeKickWallAuto();
                 break;
+            case "goal-kick":
+                PutDown(ball, spots.GoalKick(TeamSide.A));
+                return;
+            case "loose":
+                PutDown(ball, new Vector3(1f, Pitch.RestingBallHeight, Pitch.GoalLineA + 3.5f));
+                return;
             case "goal":
                 // The rest is the referee's.
                 PutDown(ball, new Vector3(1f, Pitch.RestingBallHeight, Pitch.GoalLineB + 0.6f));

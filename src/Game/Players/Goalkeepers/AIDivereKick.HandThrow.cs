@@ -10,38 +10,26 @@ public sealed partial class AIDivereKick
     /// <summary>Where the ball lies in the right hand.</summary>
     private static readonly Vector3 inHand = new(0.075f, 0.128f, 0.1f);
 
-    private Sequence? handThrow;
+    /// <summary>The ball falls a little on its way from the hands to the foot.</summary>
+    private const float Drop = 0.15f;
+
     private SceneObject? holdPoint;
 
     public HandThrowValues handThrowValues = new();
-
-    /// <summary>From bending down until the ball is well away.</summary>
-    public bool IsThrowingByHand => handThrow is { IsDone: false };
 
     /// <summary>False when there is no ball before him or nobody to throw to.</summary>
     public bool TryPerformGoalkeeperHandThrow()
     {
         if (!IsBallWithin(Reach) || PickThrowTarget() is not { } mate) return false;
-        CancelHandThrow();
+        CancelGoalkeeperAction();
         // His own hands and feet don't push the ball away while he reaches for it.
         ReleaseOwnershipBeforeKick(handThrowValues.goalkeeperScoopReleaseDelay + handThrowValues.goalkeeperHandThrowAgentHoldExtra);
-        handThrow = StartSequence(ThrowTo(mate));
+        goalkeeperAction = StartSequence(ThrowTo(mate));
         return true;
-    }
-
-    /// <summary>Whatever keeps him from it, the ball is free again.</summary>
-    public void CancelHandThrow()
-    {
-        if (!IsThrowingByHand) return;
-        StopSequence(handThrow);
-        EndScoop();
-        LetGo();
     }
 
     /// <summary>The referee may take it from him and put it down elsewhere.</summary>
     private bool HoldsBall => Ball is { } ball && HangsOnHand(ball.Transform) && ball.Transform.LocalPosition == Vector3.Zero;
-
-    protected override void OnDisable() => CancelHandThrow();
 
     private IEnumerator<Wait> ThrowTo(SceneObject mate)
     {
@@ -58,19 +46,17 @@ public sealed partial class AIDivereKick
             yield break;
         }
 
-        double releaseAt = GameTime.Now + values.goalkeeperScoopReleaseDelay - values.goalkeeperScoopAttachDelay;
-        yield return Wait.While(() => GameTime.Now < releaseAt && HoldsBall);
+        double dropAt = GameTime.Now + values.goalkeeperScoopReleaseDelay - values.goalkeeperScoopAttachDelay - Drop;
+        yield return Wait.While(() => GameTime.Now < dropAt && HoldsBall);
+        bool isHis = HoldsBall;
+        LetGo();
+        yield return Wait.Seconds(isHis ? Drop : 0f);
         EndScoop();
-        if (!HoldsBall)
-        {
-            LetGo();
-            yield break;
-        }
-
+        if (!isHis) yield break;
         animator.CrossFade("Soccer Pass", 0.02f);
         PlayKickGesture();
-        LetGo();
-        Throw(mate);
+        yield return Wait.Seconds(Swing);
+        if (IsBallWithin(Reach)) Throw(mate);
         yield return Wait.Seconds(values.goalkeeperHandThrowAgentHoldExtra);
     }
 

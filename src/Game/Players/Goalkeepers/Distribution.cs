@@ -14,13 +14,13 @@ internal sealed class Distribution(AIGoalkeeperController keeper)
         None,
         Align,
         Approach,
-        Throw,
+        Play,
     }
 
     public bool IsOn => step != Step.None;
 
-    /// <summary>While he gathers the ball and throws it he stands where he is.</summary>
-    public bool HoldsStill => step == Step.Throw;
+    /// <summary>While he kicks or throws he stands where he is.</summary>
+    public bool HoldsStill => step == Step.Play;
 
     private KeeperPossessionValues Values => keeper.values.Possession;
 
@@ -33,15 +33,15 @@ internal sealed class Distribution(AIGoalkeeperController keeper)
 
     public void Stop()
     {
-        if (step == Step.Throw) keeper.aiDivereKick.OrNone()?.CancelHandThrow();
+        if (step == Step.Play) keeper.aiDivereKick.OrNone()?.CancelGoalkeeperAction();
         step = Step.None;
     }
 
     public void Update()
     {
-        if (step == Step.Throw)
+        if (step == Step.Play)
         {
-            if (keeper.aiDivereKick is { IsDestroyed: false, IsThrowingByHand: true }) keeper.ShowMovement(Vector3.Zero);
+            if (keeper.aiDivereKick is { IsDestroyed: false, IsPlayingFromGoal: true }) keeper.ShowMovement(Vector3.Zero);
             else Finish();
         }
         else if (IsOutOfReach()) keeper.GiveUpBall("the ball got away from him");
@@ -72,11 +72,16 @@ internal sealed class Distribution(AIGoalkeeperController keeper)
         else if (usesHands && feet.TryPerformGoalkeeperHandThrow())
         {
             nextHandThrow = GameTime.Now + Values.handDistributionCooldown;
-            keeper.Halt();
-            step = Step.Throw;
+            Play();
         }
-        else if (feet.PerformGoalkeeperPass()) Finish();
+        else if (feet.PerformGoalkeeperPass()) Play();
         else step = Step.Align;
+    }
+
+    private void Play()
+    {
+        keeper.Halt();
+        step = Step.Play;
     }
 
     private void Finish()

@@ -18,6 +18,7 @@ internal sealed class GoalKick(AIGoalkeeperController keeper)
         GoToSpot,
         Wait,
         RunUp,
+        Kick,
     }
 
     public bool IsOn => step != Step.None;
@@ -28,7 +29,7 @@ internal sealed class GoalKick(AIGoalkeeperController keeper)
     public bool Update()
     {
         if (!IsOn && !TryStart()) return false;
-        if (Vectors.FlatDistance(keeper.Ball, ballSpot) > Values.gkActiveBallLeaveTolerance)
+        if (step != Step.Kick && Vectors.FlatDistance(keeper.Ball, ballSpot) > Values.gkActiveBallLeaveTolerance)
         {
             keeper.GiveUpBall("the goal kick was broken off");
             return false;
@@ -38,7 +39,8 @@ internal sealed class GoalKick(AIGoalkeeperController keeper)
         {
             case Step.GoToSpot: GoToSpot(); break;
             case Step.Wait: WaitForReferee(); break;
-            default: RunUp(); break;
+            case Step.RunUp: RunUp(); break;
+            default: Kick(); break;
         }
 
         return true;
@@ -87,12 +89,13 @@ internal sealed class GoalKick(AIGoalkeeperController keeper)
             return;
         }
 
-        if (keeper.aiDivereKick.OrNone()?.PerformGoalkeeperPass() != true)
-        {
-            keeper.Halt();
-            return;
-        }
+        keeper.Halt();
+        if (keeper.aiDivereKick.OrNone()?.PerformGoalkeeperPass() == true) step = Step.Kick;
+    }
 
+    private void Kick()
+    {
+        if (keeper.aiDivereKick is { IsDestroyed: false, IsPlayingFromGoal: true }) return;
         End(Values.gkCooldown);
         keeper.LeaveBall();
     }

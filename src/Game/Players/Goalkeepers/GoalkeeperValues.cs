@@ -69,14 +69,11 @@ public sealed record GoalKickValues
     public float gkMinSpeedToStart { get; init; } = 0.25f;
     public float gkWaitAtSpot { get; init; } = 0.6f;
     public float gkReachSpotTol { get; init; } = 0.25f;
-    public float gkReachBallTol { get; init; } = 1.25f;
+    public float gkReachBallTol { get; init; } = 0.65f;
 
-    /// <summary>After a kick or a broken off one, the ball must first have been this far away.</summary>
-    public float gkRearmDistance { get; init; } = 3f;
     public float gkCooldown { get; init; } = 2f;
     public float gkAbortCooldown { get; init; } = 1.5f;
 
     /// <summary>A ball that has moved further is no goal kick any more.</summary>
     public float gkActiveBallLeaveTolerance { get; init; } = 1.25f;
-    public float gkActiveMaxBallDistanceFromHome { get; init; } = 18f;
 }

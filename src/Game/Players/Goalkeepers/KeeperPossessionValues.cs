@@ -12,7 +12,7 @@ public sealed record KeeperPossessionValues
     public float approachBehindOffsetWhilePassing { get; init; } = 0.25f;
 
     /// <summary>He plays it from here: with his foot, or with his hands, for which he must be nearer.</summary>
-    public float minPassDistance { get; init; } = 0.85f;
+    public float minPassDistance { get; init; } = 0.65f;
     public float ScoopDistance { get; init; } = 0.6f;
 
     /// <summary>Lined up, he doesn't chase a rolling ball for longer than this.</summary>
