@@ -13,12 +13,12 @@ public sealed partial class AIGoalkeeperController
     [MemberNotNullWhen(true, nameof(agent))]
     internal bool CanWalk => agent.IsAlive() && agent.IsOnMesh;
 
-    /// <summary>Sends him somewhere, round his own goal if need be.</summary>
+    /// <summary>Sends him somewhere. The goal stands in the way of everybody who walks, so he needn't mind it.</summary>
     public void SetKeeperDestination(Vector3 target)
     {
         if (agent is not { IsDestroyed: false, Enabled: true }) return;
         agent.IsStopped = false;
-        agent.SetDestination(detour.NextStop(target.WithY(Position.Y)));
+        agent.SetDestination(target.WithY(Position.Y));
     }
 
     /// <summary>From here on he guards this place and, with nothing to look at, looks that way.</summary>
@@ -49,7 +49,6 @@ public sealed partial class AIGoalkeeperController
         Log.Debug($"[GK] {Name} goes home: {reason}", this);
         distribution.Stop();
         goalKick.Abort();
-        detour.Forget();
         GoHome(values.Possession.postPassHomeDuration, values.Possession.afterTeleportBlock);
     }
 
@@ -97,7 +96,8 @@ public sealed partial class AIGoalkeeperController
         agent.Acceleration = 30f;
         agent.AngularSpeed = 720f;
         agent.StoppingDistance = 0.05f;
-        agent.AutoBraking = false;
+        // He comes to a stop on his place instead of dancing round it.
+        agent.AutoBraking = true;
         agent.UpdateRotation = false;
     }
 }

@@ -18,7 +18,6 @@ public sealed partial class AIGoalkeeperController
     {
         distribution.Stop();
         goalKick.Abort();
-        detour.Forget();
         forceHomeUntil = blockPossessionUntil = nextReplanTime = 0;
     }
 

@@ -16,7 +16,6 @@ namespace Whistlemark.Players;
 public sealed partial class AIGoalkeeperController : Component, ITalker, IDialoguePartner
 {
     private readonly GoalCoverage coverage;
-    private readonly GoalFrameDetour detour;
     private readonly Diving diving;
     private readonly Distribution distribution;
     private readonly GoalKick goalKick;
@@ -45,7 +44,6 @@ public sealed partial class AIGoalkeeperController : Component, ITalker, IDialog
     public AIGoalkeeperController()
     {
         coverage = new GoalCoverage(this);
-        detour = new GoalFrameDetour(this);
         diving = new Diving(this);
         distribution = new Distribution(this);
         goalKick = new GoalKick(this);

@@ -59,7 +59,7 @@ internal sealed class Diving(AIGoalkeeperController keeper)
         lockRotation = keeper.Facing.Rotation;
         keeper.Halt();
         double ready = GameTime.Now + Values.ReactionSeconds;
-        while (Foresee() is { } coming)
+        while (IsForGoal() && Foresee() is { } coming)
         {
             if (coming.Seconds > Dive.StretchSeconds || GameTime.Now < ready)
             {

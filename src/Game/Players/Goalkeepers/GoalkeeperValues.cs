@@ -6,7 +6,6 @@ namespace Whistlemark.Players;
 public sealed record GoalkeeperValues
 {
     public KeeperPositioningValues Positioning { get; init; } = new();
-    public GoalFrameValues GoalFrame { get; init; } = new();
     public DiveValues Dives { get; init; } = new();
     public KeeperPossessionValues Possession { get; init; } = new();
     public GoalKickValues GoalKick { get; init; } = new();
@@ -38,23 +37,6 @@ public sealed record KeeperPositioningValues
     public float stepOutFollowWeight { get; init; } = 0.28f;
 
     public float maxGoalCoverSidePercent { get; init; } = 0.72f;
-}
-
-/// <summary>The space that his goal takes up, in which he never looks for a way.</summary>
-public sealed record GoalFrameValues
-{
-    public float goalFrameHalfWidth { get; init; } = 4.8f;
-    public float goalFrameBackDepth { get; init; } = 2.2f;
-    public float goalFrameFrontMargin { get; init; } = 1f;
-
-    /// <summary>How far a way round it keeps away from its corners.</summary>
-    public float goalFrameSideClearance { get; init; } = 1.4f;
-    public float goalFrameWaypointForwardClearance { get; init; } = 1.2f;
-
-    public float goalFrameWaypointArriveDistance { get; init; } = 0.35f;
-    public float goalFrameTargetChangeResetDistance { get; init; } = 0.75f;
-    public float goalFramePathSampleStep { get; init; } = 0.4f;
-    public float goalFrameNavMeshSampleRadius { get; init; } = 3f;
 }
 
 public sealed record GoalKickValues
