@@ -46,6 +46,7 @@ public sealed class SetPieceTests : MatchInPlay
     {
         var goal = Teams.goalTeamB!.Transform.Position;
         PutBall(goal + new Vector3(0f, 0f, -fromGoal - 9.15f));
+        Ball.IsKinematic = true;
         Teams.PrepareFoul(TeamSide.A);
         Teams.SetupFreeKickWallAuto();
         Assert.Equal(RestartPhase.FreeKickWallWait, Teams.CurrentRestartPhase);
