@@ -1,9 +1,12 @@
+using Whistlemark.Players;
+
 namespace Whistlemark.TeamAI;
 
 // Changes of players.
 public sealed partial class TeamAIManager
 {
     internal readonly Substitutions substitutions;
+    private readonly GoalkeeperSuccession succession;
 
     public SubstitutionValues substitutionValues = new();
 
@@ -15,6 +18,13 @@ public sealed partial class TeamAIManager
 
     /// <summary>The referee lets them on.</summary>
     public void ExecutePendingSubstitutions() => substitutions.Approve();
+
+    /// <summary>The keeper has left after his red card: somebody else must keep the goal.</summary>
+    public void NotifyGoalkeeperSendOffCompleted(AIGoalkeeperController outgoingGoalkeeper)
+    {
+        if (outgoingGoalkeeper.Owner.IsPartOf(A.Goalkeeper)) succession.Replace(A);
+        else if (outgoingGoalkeeper.Owner.IsPartOf(B.Goalkeeper)) succession.Replace(B);
+    }
 
     internal void RaiseSubstitutionBoard() => SubstitutionBoardRaised?.Invoke();
 }

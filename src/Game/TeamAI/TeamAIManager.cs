@@ -50,6 +50,7 @@ public sealed partial class TeamAIManager : Component
         goalReactions = new GoalReactions(this);
         protests = new Protests(this);
         substitutions = new Substitutions(this);
+        succession = new GoalkeeperSuccession(this);
     }
 
     /// <summary>Sides of the pitch, not clubs: the clubs change sides at half time.</summary>
@@ -151,9 +152,13 @@ public sealed partial class TeamAIManager : Component
     {
         ballRb ??= ball?.Get<RigidBody>();
         EarlierSubstitutions.Restore(this);
+        succession.Restore(A);
+        succession.Restore(B);
         Bind(A);
         Bind(B);
         PushTeammates();
+        succession.Watch(A);
+        succession.Watch(B);
         substitutions.Plan();
         PrepareKickoff(TeamSide.A);
     }

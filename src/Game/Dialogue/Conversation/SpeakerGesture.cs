@@ -11,7 +11,7 @@ internal sealed class SpeakerGesture
     private static readonly string[] calm = ["Talking", "Standing Arguing", "Waving"], angry = ["Angry Gesture", "Yelling", "Shake Fist"];
     private static readonly string[] coachCalm = ["ReactToPlayer", "Disappointed"], coachAngry = ["Yelling", "Dismissing"];
 
-    private UpperBodyGesture? gesture;
+    private ArmTalk? gesture;
 
     /// <summary>A new line, a new gesture.</summary>
     public void Say(DialogueActor actor)
@@ -25,7 +25,7 @@ internal sealed class SpeakerGesture
         }
 
         string state = Chance.Pick(isAngry ? angry : calm);
-        if (gesture is null) gesture = UpperBodyGesture.Begin(animator, state, Fade);
+        if (gesture is null) gesture = ArmTalk.Begin(animator, state, Fade);
         else gesture.Change(state, Fade);
     }
 

@@ -9,7 +9,7 @@ internal sealed class CornerGestures(TeamAIManager manager, CornerKick corner, C
 
     private static readonly string[] states = ["Pointing Forward", "Talking", "Waving"];
 
-    private readonly List<(AIPlayerController Player, UpperBodyGesture Gesture, double EndsAt)> running = [];
+    private readonly List<(AIPlayerController Player, ArmTalk Gesture, double EndsAt)> running = [];
     private readonly Dictionary<AIPlayerController, double> nextChances = [];
     private int step;
 
@@ -56,7 +56,7 @@ internal sealed class CornerGestures(TeamAIManager manager, CornerKick corner, C
         nextChances[player] = GameTime.Now + Draw(Values.GestureCooldown) * (isBlocked ? 0.8f : 1f);
         if (Draw((0f, 1f)) > Values.cornerGestureChance * (isBlocked ? 1.75f : 1f) || !player.HasSetPieceSlot || manager.IsBusyElsewhere(player)) return;
         string state = states[Math.Min(2, (int)(Draw((0f, 1f)) * 3f))];
-        if (UpperBodyGesture.Begin(player.animator, state, Fade) is { } gesture)
+        if (ArmTalk.Begin(player.animator, state, Fade) is { } gesture)
             running.Add((player, gesture, GameTime.Now + MathF.Max(0.25f, Values.cornerGestureDuration)));
     }
 

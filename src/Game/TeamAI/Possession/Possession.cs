@@ -33,6 +33,9 @@ internal sealed class Possession(TeamAIManager manager)
     /// <summary>Who the ball itself says has it, also a keeper or the referee.</summary>
     public DivereKick? PhysicalOwner => FindArbiter()?.CurrentOwner.OrNone();
 
+    /// <summary>The player in the field who has the ball at his feet.</summary>
+    public AIPlayerController? Toucher => FindToucher().Player;
+
     private float BallSpeed => manager.ballRb.OrNone()?.Velocity.Length() ?? 0f;
 
     private PossessionValues Values => manager.possessionValues;

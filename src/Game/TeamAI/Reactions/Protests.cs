@@ -128,7 +128,7 @@ internal sealed class Protests(TeamAIManager manager)
         protester.Saying = Performance.Draw(Values.foulProtestStateNames, except: protester.Saying);
         if (protester.Saying is null || !protester.Player.IsInPlay()) return;
         if (protester.Gesture is { } gesture) gesture.Change(protester.Saying, Values.foulProtestCrossFadeDuration);
-        else protester.Gesture = UpperBodyGesture.Begin(protester.Player.animator, protester.Saying, Values.foulProtestCrossFadeDuration);
+        else protester.Gesture = ArmTalk.Begin(protester.Player.animator, protester.Saying, Values.foulProtestCrossFadeDuration);
     }
 
     private sealed class Protester(AIPlayerController player)
@@ -140,6 +140,6 @@ internal sealed class Protests(TeamAIManager manager)
 
         public string? Saying { get; set; }
 
-        public UpperBodyGesture? Gesture { get; set; }
+        public ArmTalk? Gesture { get; set; }
     }
 }

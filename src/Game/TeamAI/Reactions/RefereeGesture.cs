@@ -6,7 +6,7 @@ namespace Whistlemark.TeamAI;
 /// <summary>The referee's arm that sends protesters away. Each further one keeps it up a little longer.</summary>
 internal sealed class RefereeGesture(TeamAIManager manager)
 {
-    private UpperBodyGesture? gesture;
+    private ArmTalk? gesture;
     private Sequence? holding;
     private double until;
 
@@ -17,7 +17,7 @@ internal sealed class RefereeGesture(TeamAIManager manager)
         until = GameTime.RealNow + MathF.Max(0.1f, Values.refereeDismissProtestDuration);
         if (gesture is not null) return;
         var animator = referee.Get<DivereComponents>()?.divereAnimator.OrNone() ?? referee.GetInChildren<Animator>(includeInactive: true);
-        gesture = UpperBodyGesture.Begin(animator, Values.refereeDismissProtestStateName, Values.foulProtestCrossFadeDuration);
+        gesture = ArmTalk.Begin(animator, Values.refereeDismissProtestStateName, Values.foulProtestCrossFadeDuration);
         if (gesture is not null) holding = manager.StartSequence(Hold());
     }
 

@@ -32,7 +32,9 @@ internal sealed class Restarts(TeamAIManager manager)
         {
             if (Phase != RestartPhase.Live || !manager.ball.IsAlive()) return false;
             var (ball, values) = (manager.ball.Transform.Position, manager.restartValues);
-            return IsAt(values.gkBallPosA) || IsAt(values.gkBallPosB) || HasNear(manager.A) || HasNear(manager.B);
+            if (IsAt(values.gkBallPosA) || IsAt(values.gkBallPosB)) return true;
+            // With the ball at his feet nobody leaves it to the keeper.
+            return manager.possession.Toucher is null && (HasNear(manager.A) || HasNear(manager.B));
 
             bool IsAt(Vector2 spot) => Vector2.Distance(new Vector2(ball.X, ball.Z), spot) <= values.gkDetectTol;
 

@@ -9,9 +9,9 @@ internal static class SubstitutionDraw
 
     public static void Plan(Team team, SubstitutionValues values, List<SubstitutionPlan> plans)
     {
-        var club = Bench.ClubOf(team);
+        var club = SubstitutesBench.ClubOf(team);
         var outgoing = team.Players.FindAll(player => player is { IsDestroyed: false, Owner.ActiveInHierarchy: true, IsSendOffLocked: false } && !team.IsGoalkeeper(player));
-        var incoming = Bench.Find(club, values).FindAll(Bench.CanComeOn);
+        var incoming = SubstitutesBench.Find(club, values).FindAll(SubstitutesBench.CanComeOn);
         Shuffle(outgoing);
         Shuffle(incoming);
         int most = Math.Min(Math.Max(values.maxSubstitutionPlayersPerTeam, 0), Math.Min(outgoing.Count, incoming.Count)), changes = Chance.Range(0, most + 1);

@@ -30,7 +30,7 @@ internal sealed class SubstitutionPlan
 
     public SubstitutionState State { get; set; }
 
-    public UpperBodyGesture? Gesture { get; set; }
+    public ArmTalk? Gesture { get; set; }
 
     public double NextGestureAt { get; set; }
 

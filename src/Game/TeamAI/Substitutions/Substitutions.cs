@@ -78,7 +78,7 @@ internal sealed class Substitutions(TeamAIManager manager)
 
     private bool IsPossible(SubstitutionPlan plan) =>
         plan.Outgoing is { IsDestroyed: false, Owner.ActiveInHierarchy: true, IsSendOffLocked: false } && plan.Team.Players.Contains(plan.Outgoing)
-        && !plan.Team.IsGoalkeeper(plan.Outgoing) && Bench.CanComeOn(plan.Bench);
+        && !plan.Team.IsGoalkeeper(plan.Outgoing) && SubstitutesBench.CanComeOn(plan.Bench);
 
     private void Call(SubstitutionPlan plan)
     {
@@ -113,7 +113,7 @@ internal sealed class Substitutions(TeamAIManager manager)
         plan.NextGestureAt = GameTime.Now + MathF.Max(Values.substitutionUpperBodyChangeInterval, 0.2f);
         if (Performance.Draw(manager.reactionValues.foulProtestStateNames) is not { } says) return;
         if (plan.Gesture is { } gesture) gesture.Change(says, manager.reactionValues.foulProtestCrossFadeDuration);
-        else plan.Gesture = UpperBodyGesture.Begin(substitute.animator, says, manager.reactionValues.foulProtestCrossFadeDuration);
+        else plan.Gesture = ArmTalk.Begin(substitute.animator, says, manager.reactionValues.foulProtestCrossFadeDuration);
     }
 
     private IEnumerator<Wait> MakeChanges()
@@ -168,7 +168,7 @@ internal sealed class Substitutions(TeamAIManager manager)
         {
             substitute.EndSubstitutionControl(AIRole.Idle);
             SubstituteSetup.Show(substitute, isOnPitch: false, plays: false);
-            if (Bench.IsSentOff(substitute.Owner)) substitute.Get<BenchPlayerExit>()?.Enabled = true;
+            if (SubstitutesBench.IsSentOff(substitute.Owner)) substitute.Get<BenchPlayerExit>()?.Enabled = true;
         }
 
         if (wasLeaving && plan.Outgoing is { IsDestroyed: false, IsSubstitutionControlled: true }) plan.Outgoing.EndSubstitutionControl(AIRole.Defender);

@@ -3,7 +3,7 @@ using Whistlemark.Engine.Animation;
 namespace Whistlemark.TeamAI;
 
 /// <summary>Something said with the arms while the legs go on: laid over the body, and taken off again without a trace.</summary>
-internal sealed class UpperBodyGesture
+internal sealed class ArmTalk
 {
     private const string LayerName = "Protest Upper Body", EmptyState = "ProtestUpperBodyEmpty";
     private static readonly string[] ruling = ["Yellow React Upper Body", "Card Show Upper Body"];
@@ -11,15 +11,15 @@ internal sealed class UpperBodyGesture
     private readonly Animator animator;
     private readonly int layer;
 
-    private UpperBodyGesture(Animator animator, int layer) => (this.animator, this.layer) = (animator, layer);
+    private ArmTalk(Animator animator, int layer) => (this.animator, this.layer) = (animator, layer);
 
     /// <summary>None when the arms are needed for something else or can't say it.</summary>
-    public static UpperBodyGesture? Begin(Animator? animator, string state, float fade)
+    public static ArmTalk? Begin(Animator? animator, string state, float fade)
     {
         if (!animator.IsAlive() || animator.LayerIndex(LayerName) is not (>= 0 and var layer) || !animator.HasState(layer, state)) return null;
         if (animator.GetLayerWeight(layer) > 0.01f || Array.Exists(ruling, name => animator.GetLayerWeight(animator.LayerIndex(name)) > 0.01f)) return null;
         animator.SetLayerWeight(layer, 1f);
-        var gesture = new UpperBodyGesture(animator, layer);
+        var gesture = new ArmTalk(animator, layer);
         gesture.Change(state, fade);
         return gesture;
     }

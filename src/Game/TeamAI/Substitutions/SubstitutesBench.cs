@@ -7,7 +7,7 @@ using Whistlemark.Refereeing;
 namespace Whistlemark.TeamAI;
 
 /// <summary>Who sits on the benches and may still play.</summary>
-internal static class Bench
+internal static class SubstitutesBench
 {
     private const float ColourSlack = 0.06f;
 
