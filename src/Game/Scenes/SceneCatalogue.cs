@@ -32,6 +32,7 @@ public static class SceneCatalogue
         SceneManager.Register(DivereScene.Definition);
         SceneManager.Register(HalftimeRoomScene.Definition);
         SceneManager.Register(DivereShowcase.Definition);
+        foreach (var talk in ConversationDemo.Definitions) SceneManager.Register(talk);
         SceneManager.Register(LanguagesDemo.Definition);
         SceneManager.Register(RefereeDrill.Definition);
         SceneManager.Register(KeeperDrill.Definition);

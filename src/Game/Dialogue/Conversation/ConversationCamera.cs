@@ -19,7 +19,6 @@ public sealed class ConversationCamera : Component
 
     private const float FaceAboveHead = 0.08f;
 
-    private Transform? speaker;
     private Vector3 from;
     private Quaternion fromRotation;
     private double openedAt;
@@ -30,23 +29,21 @@ public sealed class ConversationCamera : Component
 
     public required Camera Camera { get; init; }
 
-    public void Open(DialogueActor actor)
+    public DialogueActor? Speaker { get; set; }
+
+    protected override void OnEnable()
     {
-        speaker = actor.BubbleAnchor;
         var view = Cameras.CurrentCameraTransform ?? Transform;
         (from, fromRotation, openedAt) = (view.Position, view.Rotation, GameTime.RealNow);
-        Owner.SetActive(true);
         Follow();
     }
-
-    public void Close() => Owner.SetActive(false);
 
     protected override void OnAfterFrame() => Follow();
 
     private void Follow()
     {
-        if (speaker is null || !speaker.Owner.IsAlive()) return;
-        var face = speaker.Position + Vector3.UnitY * FaceAboveHead;
+        if (!Speaker.IsAlive()) return;
+        var face = Speaker.BubbleAnchor.Position + Vector3.UnitY * FaceAboveHead;
         var way = (face - Referee.Position).Flat().NormalizedOrZero();
         if (way == Vector3.Zero) way = Referee.Forward.Flat().NormalizedOrZero();
         var place = face - way * Distance - Vector3.UnitY * Below;

@@ -93,11 +93,9 @@ public sealed class MatchDialogueUIController : Component
     {
         Speaker.Show(actor);
         Ratings.Begin(stats!);
-        Play.GiveWay();
-        Router.SetInputEnabled(false);
-        Camera.Open(actor);
-        SetHeldBack(false);
+        Camera.Speaker = actor;
         Owner.SetActive(true);
+        TakeScreen();
     }
 
     public void ShowInteractiveNode(MatchDialogueNode node, float seconds)
@@ -131,19 +129,33 @@ public sealed class MatchDialogueUIController : Component
 
     public void SetTimer(float seconds) => Line.SecondsLeft = MathF.Max(0f, seconds);
 
-    /// <summary>The match has a question: its buttons come to the front, and the talk waits behind them.</summary>
+    /// <summary>The match has a question: its own picture comes back, and the talk waits.</summary>
     public void SetHeldBack(bool waits)
     {
         if (waits == !Group.Interactable) return;
-        (Group.Alpha, Group.Interactable, Group.BlocksPointer) = (waits ? 0f : 1f, !waits, !waits);
-        Play.ShowButtons(waits);
+        if (waits) GiveScreenBack();
+        else TakeScreen();
     }
 
     public void HideDialogue()
     {
         if (!Owner.ActiveSelf) return;
+        if (Group.Interactable) GiveScreenBack();
         Owner.SetActive(false);
-        Camera.Close();
+    }
+
+    private void TakeScreen()
+    {
+        (Group.Alpha, Group.Interactable, Group.BlocksPointer) = (1f, true, true);
+        Play.GiveWay();
+        Router.SetInputEnabled(false);
+        Camera.Owner.SetActive(true);
+    }
+
+    private void GiveScreenBack()
+    {
+        (Group.Alpha, Group.Interactable, Group.BlocksPointer) = (0f, false, false);
+        Camera.Owner.SetActive(false);
         Router.SetInputEnabled(true);
         Play.ComeBack();
     }

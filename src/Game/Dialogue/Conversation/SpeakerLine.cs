@@ -1,4 +1,5 @@
 using Whistlemark.App.Widgets;
+using Whistlemark.Career;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Text;
@@ -12,21 +13,21 @@ public sealed class SpeakerLine : Graphic
 {
     private static readonly TextStyle style = new(Face.Heading, 34f, 44f);
     private string name = "", number = "";
-    private (Colour Outer, Colour Middle)? club;
+    private Kit? kit;
 
     public void Show(DialogueActor actor)
     {
         name = Texts.Selected.Upper(actor.DisplayName);
-        var plate = actor.Owner.Child(TeamSetup.LabelName)?.Get<WorldLabel>()?.Plate as LabelPlate;
-        (number, club) = (plate?.Figures ?? "", plate?.Flag);
+        number = (actor.Owner.Child(TeamSetup.LabelName)?.Get<WorldLabel>()?.Plate as LabelPlate)?.Figures ?? "";
+        kit = Clubs.Find((actor.Identity.LogicalTeam == MatchDialogueLogicalTeam.Home ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam) ?? "")?.Kit;
     }
 
     protected override void Paint(Painter painter)
     {
         float x = 0f;
-        if (club is var (outer, middle))
+        if (kit is not null)
         {
-            ClubSwatch.Paint(painter, outer, middle, 0f, 8f, 28f);
+            ClubSwatch.Paint(painter, kit.Shirt, kit.Second, 0f, 8f, 28f);
             x = 40f;
         }
 

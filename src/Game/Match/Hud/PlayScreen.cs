@@ -22,7 +22,4 @@ public sealed class PlayScreen(Canvas canvas, CameraSwitcher cameras)
         cameras.CurrentCamera.OrNone()?.Enabled = true;
         targeting.OrNone()?.SetActive(true);
     }
-
-    /// <summary>The buttons alone, over whatever is seen.</summary>
-    public void ShowButtons(bool shows) => canvas.Enabled = shows;
 }

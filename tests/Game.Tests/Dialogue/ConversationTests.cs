@@ -1,0 +1,154 @@
+using System.Numerics;
+using Whistlemark.Dialogue;
+using Whistlemark.Engine.Maths;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Match;
+using Whistlemark.TeamAI;
+using Whistlemark.Tests.Refereeing;
+using static Whistlemark.Dialogue.MatchDialogueConversationPhase;
+
+namespace Whistlemark.Tests.Dialogue;
+
+/// <summary>Talks in the middle of a match.</summary>
+public sealed class ConversationTests : RefereeingTest
+{
+    private static MatchDialogueManager Talk => Get<MatchDialogueManager>();
+
+    private static int[] Ratings
+    {
+        get
+        {
+            var stats = Get<RefereeManagementStats>();
+            return [stats.Authority, stats.Communication, stats.Respect];
+        }
+    }
+
+    [Fact]
+    public void Everybody_is_known_by_the_same_name_in_both_halves()
+    {
+        Play();
+        Wait(2f);
+        var first = Known();
+        Assert.Equal(24, first.Count);
+        first.Values.First().Apply(new MatchDialogueNpcStatDelta(0, 33));
+        TeamSetup.isSecondHalf = true;
+        Load();
+        Wait(2f);
+        Assert.Equal(first, Known());
+
+        static Dictionary<string, MatchDialogueNpcState> Known() =>
+            DialogueActor.All.Where(static actor => actor.CanInteract).ToDictionary(static actor => actor.DisplayName, static actor => actor.NpcState!);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void A_reply_has_its_effect_and_the_match_its_pace_again(int number)
+    {
+        Play();
+        var actor = Meet("awayPlayer9");
+        var before = Ratings;
+        int anger = actor.NpcState!.Anger;
+        Press("StartDialogueButton");
+        Until(() => Talk.ConversationPhase == WaitingForReply, 2f);
+        Assert.Equal(0.6f, GameTime.Scale);
+        Wait(1f);
+        Assert.True(Vector3.Dot(actor.Transform.Forward, (Get<DialogueTargetDetector>().referee.Transform.Position - actor.Transform.Position).NormalizedOrZero()) > 0.9f);
+        var talk = MatchDialogueSettings.Load().FindGeneralPool(DialogueActorRole.FieldPlayer, MatchDialogueInitiationMode.Manual)!
+            .Variants.First(variant => variant.DialogueId == actor.NpcState.LastDialogueId);
+        Press($"DialogueOption{number}Button");
+        Wait(0.1f);
+        var reply = talk.Opening.Replies[number - 1];
+        var change = reply.StatDelta;
+        Assert.Equal([before[0] + change.authorityDelta, before[1] + change.communicationDelta, before[2] + change.respectDelta], Ratings);
+        Assert.Equal(anger + reply.NpcStatDelta.angerDelta, actor.NpcState.Anger);
+        Assert.False(Find("DialogueOption2Button").Press());
+        Until(() => Talk.ConversationPhase == Idle, 8f);
+        Assert.Equal(1f, GameTime.Scale);
+    }
+
+    [Fact]
+    public void Silence_is_an_answer_after_twenty_real_seconds()
+    {
+        Play();
+        var actor = Meet("awayPlayer9");
+        Press("StartDialogueButton");
+        Until(() => Talk.ConversationPhase == WaitingForReply, 2f);
+        double asked = GameTime.RealNow;
+        Until(() => Talk.ConversationPhase == EndingConversation, 30f);
+        Assert.InRange(GameTime.RealNow - asked, 19.9, 40);
+        Assert.Equal(1, actor.NpcState!.IgnoredCount);
+        Assert.True(Ratings[1] < 70);
+        Until(() => GameTime.Scale == 1f, 5f);
+    }
+
+    [Fact]
+    public void Whoever_leaves_in_the_middle_of_a_word_ends_the_talk()
+    {
+        Play();
+        var actor = Meet("awayPlayer9");
+        Press("StartDialogueButton");
+        Until(() => Talk.ConversationPhase == WaitingForReply, 2f);
+        actor.Owner.SetActive(false);
+        Wait(0.1f);
+        Assert.Equal((Idle, 1f), (Talk.ConversationPhase, GameTime.Scale));
+
+        Meet("awayPlayer8");
+        Press("StartDialogueButton");
+        Until(() => Talk.ConversationPhase == WaitingForReply, 2f);
+        SceneManager.Load("Empty");
+        Wait(0.1f);
+        Assert.Equal(1f, GameTime.Scale);
+    }
+
+    [Fact]
+    public void After_a_foul_each_team_sends_one_man_until_the_kick_is_taken()
+    {
+        Play();
+        Wait(3f);
+        Press("FoulButton");
+        Wait(0.3f);
+        Press("FoulHomeButton");
+        double called = GameTime.RealNow;
+        Until(() => Callers().Count == 1, 3f);
+        Assert.InRange(GameTime.RealNow - called, 0.74, 1);
+        Assert.Equal(MatchDialogueLogicalTeam.Away, Callers()[0].Identity.LogicalTeam);
+        Wait(1f);
+        Assert.Equal([MatchDialogueLogicalTeam.Home, MatchDialogueLogicalTeam.Away], Callers().Select(static actor => actor.Identity.LogicalTeam).Order());
+
+        var caller = Callers().First(static actor => actor.Identity.LogicalTeam == MatchDialogueLogicalTeam.Away);
+        Stand(caller.Owner);
+        Wait(0.3f);
+        Press("StartDialogueButton");
+        Assert.Same(caller, Talk.ActiveActor);
+        Assert.Equal(MatchDialogueEventType.FoulAwarded, Talk.LastContextRoute.Event?.EventType);
+        Talk.StopForMatchEnding();
+
+        Press("StartFoulPanelWhistle");
+        Until(static () => Get<TeamAIManager>().CurrentRestartPhase == TeamAIManager.RestartPhase.Live, 40f);
+        Wait(0.1f);
+        Assert.Empty(Callers());
+    }
+
+    private static List<DialogueActor> Callers() => [.. DialogueActor.All.Where(static actor => actor.IsActivelySpeaking)];
+
+    private static DialogueActor Meet(string person)
+    {
+        var root = SceneManager.FindByName(person)!;
+        Wait(1.2f);
+        for (int i = 0; i < 60 && Get<DialogueTargetDetector>().CurrentTarget?.Owner != root; i++)
+        {
+            Stand(root);
+            Wait(0.1f);
+        }
+
+        Assert.Same(root, Get<DialogueTargetDetector>().CurrentTarget?.Owner);
+        return root.Get<DialogueActor>()!;
+    }
+
+    private static void Stand(SceneObject before)
+    {
+        SceneManager.FindByTag("Referee")!.Transform.SetPose(before.Transform.Position + new Vector3(0f, 0f, -1.5f), Quaternion.Identity);
+    }
+}
