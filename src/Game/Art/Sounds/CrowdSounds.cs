@@ -24,10 +24,11 @@ internal static class CrowdSounds
     {
         static float Roar(float time) => Rise(time, 0.35f) * (time < 3f ? 1f : MathF.Exp((3f - time) * 0.55f)) * Tail(time, CheerSeconds);
         var stands = new Terrace(CheerSeconds, loop: false, seed: 2);
+        AddOthers(stands, CheerSeconds, 0.3f);
         stands.Murmur(1.5f, Roar);
         stands.Scatter(Voices(26, "aaeo", 0.9f, 2.2f, 230f, 470f, 0.85f), 1100, Roar, until: 5.6f);
         stands.Scatter(Claps(12), 2600, static time => 0.5f * Rise(time - 1.2f, 1.6f) * Tail(time, CheerSeconds), 1f, CheerSeconds - 0.2f);
-        return stands.Finish(0.2f, 7000f);
+        return stands.Finish(0.24f, 7000f);
     }
 
     /// <summary>The visitors scored, or the referee did: long falling vowels and whistling on two fingers.</summary>
@@ -35,6 +36,7 @@ internal static class CrowdSounds
     {
         static float Anger(float time) => Rise(time, 0.5f) * Tail(time, BooSeconds);
         var stands = new Terrace(BooSeconds, loop: false, seed: 3);
+        AddOthers(stands, BooSeconds, 0.35f);
         stands.Murmur(0.7f, Anger);
         stands.Scatter(Voices(24, "uuo", 1.4f, 2.4f, 120f, 210f, 0.3f, fall: 0.82f), 900, Anger, until: 3.6f);
         stands.Scatter(Fingers(9), 46, static time => 0.22f * Anger(time), 0.3f, 4f);
@@ -66,6 +68,14 @@ internal static class CrowdSounds
     /// <summary>Two hands, a little off each other's shape.</summary>
     public static Tape[] Claps(int count) =>
         [.. Enumerable.Range(0, count).Select(static i => Tape.Noise(0.09f, 300 + i).BandPass(900f + 130f * i, 1.4f).Strike(0.001f, 0.012f).Peak(1f))];
+
+    /// <summary>Those who talk on: a full ground is never silent, not even before the roar.</summary>
+    private static void AddOthers(Terrace stands, float seconds, float gain)
+    {
+        float Edges(float time) => gain * Scalars.Clamp01(MathF.Min(time, seconds - time) / 0.03f);
+        stands.Murmur(1f, Edges);
+        stands.Scatter(talkers.Value, (int)(seconds * 60), Edges, until: seconds - 0.7f);
+    }
 
     private static Tape[] Voices(int count, string vowels, float shortest, float longest, float lowest, float highest, float rough, float fall = 0f)
     {

@@ -5,12 +5,12 @@ namespace Whistlemark.Match;
 /// <summary>Plays the ball's sounds over one another, since one bounce may follow the last before it has faded.</summary>
 public static class BallSoundPlayer
 {
-    /// <summary>Metres over which the ball is heard through a full ground.</summary>
-    private const float Carries = 20f;
-
     /// <summary>Lets something on the pitch be heard from where it is.</summary>
-    public static AudioSource AddTo(SceneObject thing, AudioClip? clip = null) =>
-        thing.Add(new AudioSource { Clip = clip, SpatialBlend = 1f, FullUntil = Carries, ReverbMix = 0.12f });
+    /// <param name="thing">What sounds.</param>
+    /// <param name="clip">Its sound, if it has only one.</param>
+    /// <param name="carries">Metres over which a full ground doesn't drown it.</param>
+    public static AudioSource AddTo(SceneObject thing, AudioClip? clip = null, float carries = 25f) =>
+        thing.Add(new AudioSource { Clip = clip, SpatialBlend = 1f, FullUntil = carries, ReverbMix = 0.12f });
 
     public static void PlaySound(AudioSource? source, AudioClip? clip, float pitch)
     {

@@ -14,6 +14,9 @@ public static class MatchBall
     public const float Radius = Pitch.BallRadius;
     public const float Mass = 0.43f;
 
+    /// <summary>Metres: everybody in the ground listens for what happens in a goal.</summary>
+    private const float GoalCarries = 50f;
+
     public static RigidBody Place(Vector3 center)
     {
         var ball = new SceneObject("Ball") { Tag = "Ball" };
@@ -23,9 +26,9 @@ public static class MatchBall
         ball.Add<BallPossessionArbiter>();
         ball.Add(new BallCollisionHandler
         {
-            netAudioSource = Sound("Net sound"),
-            crossbarAudioSource = Sound("Woodwork sound"),
-            ballBounceAudioSource = Sound("Bounce sound"),
+            netAudioSource = Sound("Net sound", GoalCarries),
+            crossbarAudioSource = Sound("Woodwork sound", GoalCarries),
+            ballBounceAudioSource = Sound("Bounce sound", 25f),
             netAudioClip = GameSounds.Net,
             crossbarAudioClip = GameSounds.Post,
             ballBounceAudioClip = GameSounds.Bounce,
@@ -37,6 +40,6 @@ public static class MatchBall
         view.Add<BodyView>();
         return body;
 
-        AudioSource Sound(string name) => BallSoundPlayer.AddTo(new SceneObject(name, ball.Transform));
+        AudioSource Sound(string name, float carries) => BallSoundPlayer.AddTo(new SceneObject(name, ball.Transform), carries: carries);
     }
 }

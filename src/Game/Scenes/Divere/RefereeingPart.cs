@@ -17,7 +17,7 @@ internal static class RefereeingPart
     public static void Build(RigidBody ball, TeamAIManager teams, SceneObject referee, CameraSwitcher cameras, CameraModeInputRouter router, MatchHud hud)
     {
         var desk = new SceneObject("Refereeing");
-        var voice = new SceneObject("Whistle", referee.Transform).Add(new AudioSource { Clip = GameSounds.WhistleFullTime });
+        var voice = new SceneObject("Whistle", referee.Transform).Add(new AudioSource { Clip = GameSounds.WhistleFullTime, Volume = 0.7f, ReverbMix = 0.3f });
         hud.Result.finalWhistle = voice;
         var signals = desk.Add(new RefereeSignals { animator = referee.GetInChildren<Animator>(), voice = voice });
 
