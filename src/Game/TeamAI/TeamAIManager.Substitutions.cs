@@ -10,9 +10,6 @@ public sealed partial class TeamAIManager
 
     public SubstitutionValues substitutionValues = new();
 
-    /// <summary>The changes are about to be made: the fourth official shows his board.</summary>
-    public event Action? SubstitutionBoardRaised;
-
     /// <summary>Substitutes stand at the line and wait for the referee.</summary>
     public bool HasPendingSubstitutionApproval => substitutions.AreWaiting;
 
@@ -25,6 +22,4 @@ public sealed partial class TeamAIManager
         if (outgoingGoalkeeper.Owner.IsPartOf(A.Goalkeeper)) succession.Replace(A);
         else if (outgoingGoalkeeper.Owner.IsPartOf(B.Goalkeeper)) succession.Replace(B);
     }
-
-    internal void RaiseSubstitutionBoard() => SubstitutionBoardRaised?.Invoke();
 }

@@ -5,6 +5,7 @@ using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Players;
+using Whistlemark.TeamAI;
 using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.Bench.Matches;
@@ -31,6 +32,9 @@ internal static class Highlights
         ["wall"] = static player => player.IsWallJumpLocked,
         ["save"] = static player => player.animator!.CurrentState().Name.EndsWith("Dive", StringComparison.Ordinal),
         ["handthrow"] = static player => player.animator!.CurrentState().Is("Goalkeeper Scoop"),
+        ["celebrate"] = static player => new ReactionValues().celebrationStateNames.Contains(player.animator!.CurrentState().Name),
+        ["protest"] = static player => player.role == AIRole.FoulProtester && player.agent!.IsStopped,
+        ["substitute"] = static player => player is { IsSubstitutionControlled: true, Enabled: true },
         ["goalkick"] = static player => IsKeeper(player) && player.aiDivereKick!.LastKickTime == GameTime.Now,
     };
 
@@ -89,13 +93,16 @@ internal static class Highlights
 
     private static AIPlayerController? WaitFor(Func<AIPlayerController, bool> happens, ScriptedReferee referee, ref int times)
     {
-        var players = SceneManager.FindAll<AIPlayerController>().FindAll(static player => player.Enabled || IsKeeper(player));
+        var players = new List<AIPlayerController>();
         AIPlayerController? last = null;
         for (int i = 0; i < HalfSteps; i++)
         {
             Runtime.Step();
             referee.Act();
-            var now = players.Find(player => player.Owner.ActiveInHierarchy && happens(player));
+            // Substitutes join them.
+            players.Clear();
+            SceneManager.FindAll(players);
+            var now = players.Find(player => (player.Enabled || IsKeeper(player)) && happens(player));
             if (now is not null && now != last && --times == 0) return now;
             last = now;
         }

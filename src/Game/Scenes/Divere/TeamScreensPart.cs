@@ -14,8 +14,8 @@ internal static class TeamScreensPart
         new SceneObject("Team requests").Add(new TeamRequests
         {
             teams = teams,
-            LetOn = Add("FourthOfficialBenchPanel", "team_let_on", 84f, Icon.Substitution, Key.U, PadButton.DpadRight),
-            WaveOff = Add("WaveOffButton", "team_wave_off", 140f, Icon.Talk, Key.G, PadButton.DpadLeft),
+            LetOn = Add("FourthOfficialBenchPanel", "team_let_on", 170f, Icon.Substitution, Key.U, PadButton.DpadRight),
+            WaveOff = Add("WaveOffButton", "team_wave_off", 226f, Icon.Talk, Key.G, PadButton.DpadLeft),
         });
 
         Button Add(string name, string text, float y, Icon icon, Key key, PadButton pad)

@@ -59,7 +59,7 @@ internal sealed class Substitutions(TeamAIManager manager)
     {
         if (!AreWaiting) return;
         TimerController.Instance?.RequestTemporaryNormalSpeed(ClockSource);
-        manager.RaiseSubstitutionBoard();
+        SceneManager.Find<FourthOfficialPanelController>(includeInactive: true)?.TriggerSubstitutionBoard();
         approval = manager.StartSequence(MakeChanges());
     }
 
@@ -168,7 +168,7 @@ internal sealed class Substitutions(TeamAIManager manager)
         {
             substitute.EndSubstitutionControl(AIRole.Idle);
             SubstituteSetup.Show(substitute, isOnPitch: false, plays: false);
-            if (SubstitutesBench.IsSentOff(substitute.Owner)) substitute.Get<BenchPlayerExit>()?.Enabled = true;
+            if (SubstitutesBench.IsSentOff(substitute.Owner)) substitute.Get<BenchPlayerExit>()?.ApplyRedCardNow();
         }
 
         if (wasLeaving && plan.Outgoing is { IsDestroyed: false, IsSubstitutionControlled: true }) plan.Outgoing.EndSubstitutionControl(AIRole.Defender);
