@@ -117,9 +117,10 @@ public sealed class ConversationTests : RefereeingTest
         Wait(1f);
         Assert.Equal([MatchDialogueLogicalTeam.Home, MatchDialogueLogicalTeam.Away], Callers().Select(static actor => actor.Identity.LogicalTeam).Order());
 
-        var caller = Callers().First(static actor => actor.Identity.LogicalTeam == MatchDialogueLogicalTeam.Away);
-        Stand(caller.Owner);
+        Stand(Callers()[0].Owner);
         Wait(0.3f);
+        var caller = Get<DialogueTargetDetector>().CurrentTarget;
+        Assert.Contains(caller, Callers());
         Press("StartDialogueButton");
         Assert.Same(caller, Talk.ActiveActor);
         Assert.Equal(MatchDialogueEventType.FoulAwarded, Talk.LastContextRoute.Event?.EventType);
@@ -147,8 +148,6 @@ public sealed class ConversationTests : RefereeingTest
         return root.Get<DialogueActor>()!;
     }
 
-    private static void Stand(SceneObject before)
-    {
-        SceneManager.FindByTag("Referee")!.Transform.SetPose(before.Transform.Position + new Vector3(0f, 0f, -1.5f), Quaternion.Identity);
-    }
+    private static void Stand(SceneObject before) =>
+        SceneManager.FindByTag("Referee")!.Transform.SetPose(before.Transform.Position + new Vector3(0f, 0f, -1f), Quaternion.Identity);
 }

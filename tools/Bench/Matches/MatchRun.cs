@@ -81,7 +81,7 @@ internal sealed class MatchRun
         Halves++;
         Runtime.Step();
         watch = new MatchWatch();
-        referee = new ScriptedReferee(tell, Goalless);
+        referee = new ScriptedReferee(tell, Goalless) { Talks = true };
         referee.Enter();
         tell($"half {Halves}: {Label("home")} defends goal A, {Label("away")} goal B");
 

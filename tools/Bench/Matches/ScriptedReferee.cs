@@ -30,6 +30,9 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
     private double offeredAt, silentUntil;
     private double nextFoul = GameTime.RealNow + 20, nextTalk = GameTime.RealNow + 10;
 
+    /// <summary>He speaks to whoever is near, now and then.</summary>
+    public bool Talks { get; init; }
+
     /// <summary>Looks at the screens of a scene that was just loaded.</summary>
     public void Enter()
     {
@@ -45,7 +48,7 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
         // Now and then he has seen something.
         if (choice is null && GameTime.RealNow > nextFoul && TimerController.Instance is { isMatchStarted: true } && buttons["FoulButton"].Press())
             nextFoul = GameTime.RealNow + whim.Next(15, 40);
-        if (GameTime.RealNow > nextTalk && buttons["StartDialogueButton"].Press())
+        if (Talks && GameTime.RealNow > nextTalk && buttons["StartDialogueButton"].Press())
         {
             nextTalk = GameTime.RealNow + whim.Next(15, 40);
             // Sometimes he asks somebody over and then has nothing to say.
