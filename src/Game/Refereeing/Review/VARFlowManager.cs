@@ -15,14 +15,14 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
 {
     private const string VarTimerLockSource = "VAR";
 
-    private readonly ReviewReplay replay = new();
-    private readonly List<AIPlayerController> pausedPlayers = [];
     private long goalDecisionId;
     private Sequence? routine;
 
     public required BallDecisionReferee decisions { get; init; }
 
     public required TeamAIManager teamAIManager { get; init; }
+
+    public required RewindleBridge replay { get; init; }
 
     public required ReviewPanels panels { get; init; }
 
@@ -65,8 +65,6 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
     public bool IsForced { get; private set; }
 
     public bool IsVARBusy => state != State.Idle;
-
-    public ReviewReplay Replay => replay;
 
     /// <summary>A goal was given: until the check is over it isn't final.</summary>
     /// <param name="sinceGoal">Seconds that the referee has thought about it.</param>
@@ -141,23 +139,13 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
     public void StopForMatchEnding()
     {
         if (IsVARBusy) CompleteNormalFlow();
-        replay.Freeze();
-    }
-
-    protected override void OnEnable() => SceneManager.SceneUnloading += StopReplay;
-
-    protected override void OnFirstFrame() => replay.Record();
-
-    protected override void OnDisable()
-    {
-        SceneManager.SceneUnloading -= StopReplay;
-        replay.Stop();
+        replay.FreezeRecordingForVAR();
     }
 
     private void Begin(bool forced)
     {
         IsForced = forced;
-        replay.Freeze();
+        replay.FreezeRecordingForVAR();
         state = State.VarCheckBlink;
         routine = StartSequence(Flow());
     }
@@ -189,11 +177,8 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
         panels.Hide();
         arrowObj.OrNone()?.SetActive(false);
         cameraInputRouter.OrNone()?.SetInputEnabled(false);
-        pausedPlayers.Clear();
-        SceneManager.FindAll(pausedPlayers);
-        foreach (var player in pausedPlayers) player.SetReplayPaused(true);
         teamAIManager.Enabled = false;
-        replay.Show();
+        replay.StartPlaybackLoopFromLastSeconds(replay.Replay.Duration);
         screen.Open(IsForced);
     }
 
@@ -202,11 +187,7 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
     {
         if (state != State.AtMonitor) return;
         screen.Close();
-        replay.Stop();
-        foreach (var player in pausedPlayers)
-            if (player.IsAlive()) player.SetReplayPaused(false);
-        pausedPlayers.Clear();
-        foreach (var bench in SceneManager.FindAll<BenchPlayerExit>()) bench.ReapplyBenchStateAfterReplay();
+        replay.StopVARPlaybackAndRestore();
         teamAIManager.Enabled = true;
         cameraInputRouter.OrNone()?.SetInputEnabled(true);
         dialogue.OrNone()?.Enabled = true;
@@ -228,11 +209,9 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
         arrowObj.OrNone()?.SetActive(false);
         state = State.Idle;
         IsForced = false;
-        replay.Record();
+        replay.EnsureRecording();
         // Last, because it may be this very sequence that ends the review.
         StopSequence(routine);
         routine = null;
     }
-
-    private void StopReplay(Scene scene) => replay.Stop();
 }

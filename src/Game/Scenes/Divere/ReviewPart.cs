@@ -23,12 +23,14 @@ internal static class ReviewPart
         Record(ball, referee);
         var screen = ReviewScreen.Build(new PlayScreen(hud.Canvas, cameras), BuildCameras(ball.Owner, referee), names);
         var panels = ReviewPanels.Add(hud.Canvas.Transform, cameras);
+        var replay = desk.Add<RewindleBridge>();
         var flow = desk.Add(new VARFlowManager
         {
+            replay = replay,
             decisions = decisions, teamAIManager = teams, panels = panels, screen = screen, referee = referee,
             varMonitorPoint = SceneManager.FindByName("Monitor point")!, cameraInputRouter = router, arrowObj = BuildArrow(),
         });
-        screen.Replay = flow.Replay;
+        screen.Replay = replay.Replay;
         decisions.varFlowManager = flow;
         decisions.varCanvas = screen.Owner;
         panels.Go.Click.Wire(flow.OnGoVar);
