@@ -38,7 +38,7 @@ internal static class Highlights
         ["goalkick"] = static player => IsKeeper(player) && player.aiDivereKick!.LastKickTime == GameTime.Now,
     };
 
-    public static string Help => string.Join("|", moments.Keys) + " FILE.png [--nth N] [--seed N] [--frames N] [--every S] [--after S] [--from METRES] [--award ...]  what happened, seen from close by";
+    public static string Help => string.Join("|", moments.Keys) + " FILE.png [--nth N] [--seed N] [--frames N] [--every S] [--after S] [--from METRES] [--near puts the referee there] [--award ...]  what happened, seen from close by";
 
     public static int Run(Arguments arguments)
     {
@@ -74,6 +74,7 @@ internal static class Highlights
         }
 
         Console.WriteLine($"seed {seed - 1}, {GameTime.Now:F1} s: {hero.Name}");
+        if (arguments.Has("near")) SceneManager.FindByTag("Referee")!.Transform.Position = hero.Transform.Position - new Vector3(2f, 0f, 1.5f);
         var pictures = new Raylib_cs.Image[(int)arguments.Number("frames", 12)];
         Play(arguments.Number("after", 0), referee);
         for (int i = 0; i < pictures.Length; i++)

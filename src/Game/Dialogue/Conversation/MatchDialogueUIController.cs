@@ -43,6 +43,8 @@ public sealed class MatchDialogueUIController : Component
     public static MatchDialogueUIController Build(MatchHud hud, CameraSwitcher cameras, CameraModeInputRouter router, SceneObject referee)
     {
         var start = hud.Canvas.Transform.AddButton("StartDialogueButton", "", 24f, 144f, 176f, 48f, Icon.Talk, corner: Corner.BottomRight).InTheirLanguage("radial_talk");
+        // Pages and questions lie over it.
+        start.Transform.SetSiblingIndex(0);
         (start.Shortcut, start.PadShortcut, start.Focusable) = (Key.R, PadButton.RightStick, false);
         start.Owner.SetActive(false);
 

@@ -54,7 +54,7 @@ public sealed class CardShownPage : Component
         page.AddText("MinuteTitle", "", Lettering.Strong, 28f, 174f, 200f, 36f, colour: Look.Pen2).InTheirLanguage("card_minute");
         var minute = page.AddText("Minute", "", Lettering.Number(20f), 296f, 174f, 100f, 36f, TextAlign.End);
 
-        var back = root.AddButton("TakeCardBackButton", "", 0f, 452f, 260f, 46f, Icon.Undo).InTheirLanguage("card_take_back");
+        var back = root.AddButton("TakeCardBackButton", "", 0f, 442f, 260f, 42f, Icon.Undo).InTheirLanguage("card_take_back");
         (back.Shortcut, back.Focusable) = (Key.Z, false);
         var shown = root.Add(new CardShownPage
         {
