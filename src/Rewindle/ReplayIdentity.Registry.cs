@@ -37,7 +37,7 @@ public readonly partial struct ReplayIdentity
 
     public static bool IsIdentityUnique(ReplayIdentity identity) => !usedIds.Contains(identity.id);
 
-    public static void LogAllUsed() => Log.Info(string.Join(", ", usedIds));
+    public static void LogAllUsed() => Log.Debug(string.Join(", ", usedIds));
 
     private static Random NewDraw() => new(1);
 }

@@ -24,7 +24,7 @@ public sealed class MatchWhistles : Component
 
     public void UI_Match_StartMatch()
     {
-        Log.Info("Maç başladı (StartMatch)", this);
+        Log.Debug("Maç başladı (StartMatch)", this);
         decisions.OrNone()?.Hold.Release();
         if (TimerController.Instance is { } clock) clock.isMatchStarted = true;
         signals.OrNone()?.Blow(GameSounds.WhistleKickOff);
@@ -37,7 +37,7 @@ public sealed class MatchWhistles : Component
         if (_halfTimeTransitionStarted) return;
         _halfTimeTransitionStarted = true;
         MatchDataTransfer.ExpireFirstHalfFoulInterstitialBreakpoint();
-        Log.Info("İlk yarı bitti (WhistleFirstHalfFinished)", this);
+        Log.Debug("İlk yarı bitti (WhistleFirstHalfFinished)", this);
         MatchDataTransfer.PendingKnockoutPhase = !MatchDataTransfer.IsWorldCupKnockoutMatch ? Phase.None
             : MatchDataTransfer.CurrentKnockoutPhase == Phase.ExtraTimeFirstHalf ? Phase.ExtraTimeSecondHalf : Phase.RegulationSecondHalf;
         signals.OrNone()?.Blow(GameSounds.WhistleHalfTime);

@@ -10,9 +10,9 @@ public sealed class AdButtons : Component
     protected override void OnCreate()
     {
         Bind(interstitialBtn, static ads => ads.ShowPlain(AdKind.Interstitial));
-        Bind(rewardedCoinBtn, static ads => ads.ShowPlain(AdKind.Rewarded, static () => Log.Info("[Ads] COIN reward granted (demo)")));
+        Bind(rewardedCoinBtn, static ads => ads.ShowPlain(AdKind.Rewarded, static () => Log.Debug("[Ads] COIN reward granted (demo)")));
         Bind(matchEndBonusBtn, static ads => ads.TryShowMatchEnd2x(
-            static () => Log.Info("[Ads] MATCH END bonus granted"), static () => Log.Info("[Ads] MATCH END ad closed/failed (no reward)")));
+            static () => Log.Debug("[Ads] MATCH END bonus granted"), static () => Log.Debug("[Ads] MATCH END ad closed/failed (no reward)")));
     }
 
     private static void Bind(Button? button, Action<AdsManager> show)

@@ -64,7 +64,7 @@ public sealed partial class AdsManager
 
     private static bool Refuse(string reason)
     {
-        Log.Info("[Ads] " + reason);
+        Log.Debug("[Ads] " + reason);
         return false;
     }
 
@@ -113,13 +113,13 @@ public sealed partial class AdsManager
     private static void OnEarned(AdBreak shown, AdReward reward)
     {
         shown.RewardEarned = true;
-        Log.Info($"[Ads] {shown.Tag} reward earned. type={reward.Type}, amount={reward.Amount}");
+        Log.Debug($"[Ads] {shown.Tag} reward earned. type={reward.Type}, amount={reward.Amount}");
     }
 
     private void OnClosed(AdBreak shown, AdKind kind, Action<bool> finish)
     {
         if (shown.IsOver || shown.IsClosing) return;
-        Log.Info($"[Ads] {shown.Tag} closed.");
+        Log.Debug($"[Ads] {shown.Tag} closed.");
         shown.IsClosing = true;
         if (kind == AdKind.Interstitial) finish(true);
         else StartSequence(CoFinalize(shown, finish));
@@ -130,7 +130,7 @@ public sealed partial class AdsManager
         yield return Wait.Frame;
         yield return Wait.RealSeconds(RewardWindowSeconds);
         if (shown.IsOver) yield break;
-        Log.Info($"[Ads] Finalize ({shown.Tag}) success={shown.RewardEarned}");
+        Log.Debug($"[Ads] Finalize ({shown.Tag}) success={shown.RewardEarned}");
         finish(shown.RewardEarned);
     }
 

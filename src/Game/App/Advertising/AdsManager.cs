@@ -74,7 +74,7 @@ public sealed partial class AdsManager : Component
     {
         if (!IsPrivacyOptionsRequired())
         {
-            Log.Info("[Ads] Privacy options entry point not required for this user.");
+            Log.Debug("[Ads] Privacy options entry point not required for this user.");
             onComplete?.Invoke();
             return;
         }
@@ -101,7 +101,7 @@ public sealed partial class AdsManager : Component
         lastReload = GameTime.RealNow;
         foreach (var kind in Enum.GetValues<AdKind>())
             if (!IsReady(kind)) Load(kind);
-        Log.Info($"[Ads] Reloading ads ({reason}).");
+        Log.Debug($"[Ads] Reloading ads ({reason}).");
     }
 
     protected override void OnCreate()
@@ -134,7 +134,7 @@ public sealed partial class AdsManager : Component
     {
         consentRunning = false;
         NotifyConsentStateChanged();
-        if (!Service.CanRequestAds) Log.Info("[Ads] Consent not ready. Ads SDK init postponed.");
+        if (!Service.CanRequestAds) Log.Debug("[Ads] Consent not ready. Ads SDK init postponed.");
         else if (!startRequested) StartSequence(CoStartService());
     }
 
@@ -159,11 +159,11 @@ public sealed partial class AdsManager : Component
         if (networks is null) Log.Warn("[AdsManager] No state was reported for any network.");
         else
             foreach (var (name, ready) in networks)
-                Log.Info($"[AdsManager] {name} is {(ready ? "initialised and ready" : "not ready")}.");
+                Log.Debug($"[AdsManager] {name} is {(ready ? "initialised and ready" : "not ready")}.");
         if (initialLoadsStarted) return;
         initialLoadsStarted = true;
         foreach (var kind in Enum.GetValues<AdKind>()) Load(kind);
-        Log.Info("[Ads] Initialized + initial loads started.");
+        Log.Debug("[Ads] Initialized + initial loads started.");
     }
 
     private IEnumerator<Wait> CoWatchInternet()
@@ -217,7 +217,7 @@ public sealed partial class AdsManager : Component
 
         if (TakeFromShelf(kind) is { } older && older != ad) DestroyAd(older, $"{kind} replaced");
         held[(int)kind] = ad;
-        Log.Info($"[Ads] {kind} loaded.");
+        Log.Debug($"[Ads] {kind} loaded.");
     }
 
     /// <summary>An advertisement leaves the shelf before it is shown, so that none is ever shown twice.</summary>

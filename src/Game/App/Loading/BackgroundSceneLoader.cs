@@ -63,6 +63,6 @@ public sealed class BackgroundSceneLoader : Component
     private IEnumerator<Wait> CoAnnounce()
     {
         while (!IsReadyToActivate && load?.Failure is null) yield return Wait.Frame;
-        if (IsReadyToActivate) Log.Info($"[Preload] {sceneToPreload} hazır (0.9). Aktivasyon bekleniyor.");
+        if (IsReadyToActivate) Log.Debug($"[Preload] {sceneToPreload} hazır (0.9). Aktivasyon bekleniyor.");
     }
 }

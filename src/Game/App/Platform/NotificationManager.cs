@@ -34,7 +34,7 @@ public sealed class NotificationManager : Component
     protected override void OnFirstFrame()
     {
         if (!Service.IsAvailable) return;
-        Service.RequestPermission(static granted => Log.Info(granted ? "✅ Bildirim izni verildi." : "❌ Bildirim izni reddedildi."));
+        Service.RequestPermission(static granted => Log.Debug(granted ? "✅ Bildirim izni verildi." : "❌ Bildirim izni reddedildi."));
         Service.RegisterChannel(Channel, "Referee Notifications", "Notification channel for matches and offers");
         ScheduleDailyNotificationOncePerDay(20, 0);
         ScheduleAppEntryReminderIfNotAlreadyToday(2);
@@ -59,6 +59,6 @@ public sealed class NotificationManager : Component
     {
         if (Texts.Find("NotificationTexts", tableKey) is not { } text) return;
         Service.Schedule(name, Channel, "Whistlemark", text, at);
-        Log.Info($"✅ Bildirim gönderildi: {text}");
+        Log.Debug($"✅ Bildirim gönderildi: {text}");
     }
 }

@@ -62,7 +62,7 @@ public sealed class RewardedCoinButton : Component
     private void Say(string status)
     {
         if (statusText.IsAlive()) statusText.Text = status;
-        Log.Info($"[RewardedCoinButton] {status}");
+        Log.Debug($"[RewardedCoinButton] {status}");
     }
 
     private void Refresh()

@@ -99,7 +99,7 @@ public sealed class MatchResultScene : Component
 
     private void OnNoReward()
     {
-        Log.Info("[MatchResult] Ad closed/failed (no reward). User can continue normally.");
+        Log.Debug("[MatchResult] Ad closed/failed (no reward). User can continue normally.");
         adFlowInProgress = false;
     }
 
@@ -117,7 +117,7 @@ public sealed class MatchResultScene : Component
         profile.Earn(coins, experience);
         profile.Save();
         MatchEndManager.matchEnd2xClaimed = true;
-        Log.Info($"[MatchEnd2x] Applied extraCash={coins}, extraXP={experience}");
+        Log.Debug($"[MatchEnd2x] Applied extraCash={coins}, extraXP={experience}");
     }
 
     /// <summary>Leaves once, however many answers a sponsor break gives.</summary>

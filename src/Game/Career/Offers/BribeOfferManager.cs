@@ -37,7 +37,7 @@ public sealed class BribeOfferManager : Component
             }),
         ];
         profile.Save();
-        Log.Info($"[BribeOfferManager] {profile.activeBribes.Count} teklif üretildi. Ödül aralığı: {least}-{most} ₺");
+        Log.Debug($"[BribeOfferManager] {profile.activeBribes.Count} teklif üretildi. Ödül aralığı: {least}-{most} ₺");
     }
 
     /// <summary>Accepts an offer as it was shown. Nothing is paid before the match has gone as wished.</summary>
@@ -61,7 +61,7 @@ public sealed class BribeOfferManager : Component
         if (stillPlaying is not null && profile.activeBribes.RemoveAll(offer => !stillPlaying.Contains(offer.targetTeam)) > 0)
         {
             profile.Save();
-            Log.Info($"[BribeOfferManager] Dünya Kupası eleme turunda maçı olmayan takımların teklifleri temizlendi. {before} -> {profile.activeBribes.Count}");
+            Log.Debug($"[BribeOfferManager] Dünya Kupası eleme turunda maçı olmayan takımların teklifleri temizlendi. {before} -> {profile.activeBribes.Count}");
         }
 
         return profile.activeBribes.Count > 0;

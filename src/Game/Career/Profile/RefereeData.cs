@@ -70,7 +70,7 @@ public sealed class RefereeData
 
         var fresh = Resources.Text("refereeData") is { } seed ? Json.Read<RefereeData>(seed) : null;
         if (fresh is null) Log.Error("Resources/refereeData.json bulunamadı!");
-        else Log.Info("Varsayılan referee verisi oluşturuldu.");
+        else Log.Debug("Varsayılan referee verisi oluşturuldu.");
 
         bool shipped = fresh is not null;
         fresh ??= new RefereeData();

@@ -11,14 +11,14 @@ public static class UpgradeShop
         if (profile.upgrades.LevelOf(type) >= Upgrades.HighestLevel) return false;
         if (profile.cash < price)
         {
-            Log.Info("Yetersiz bakiye!");
+            Log.Debug("Yetersiz bakiye!");
             return false;
         }
 
         profile.cash -= price;
         profile.upgrades.Raise(type);
         profile.Save();
-        Log.Info($"{type} seviyesi {profile.upgrades.LevelOf(type)} oldu.");
+        Log.Debug($"{type} seviyesi {profile.upgrades.LevelOf(type)} oldu.");
         return true;
     }
 }

@@ -32,7 +32,7 @@ public sealed class CalculateMatchResults : Component
         }
 
         SafeFile.Write(teamsFilePath, Json.Write(file));
-        Log.Info("Maç sonuçları hesaplandı ve takımlar güncellendi.");
+        Log.Debug("Maç sonuçları hesaplandı ve takımlar güncellendi.");
     }
 
     protected override void OnFirstFrame()

@@ -51,14 +51,14 @@ public static class StandingsUpdater
         {
             foreach (var match in schedule.Matches) match.score = "";
             CareerFile.Save(league.ScheduleResource, schedule);
-            Log.Info($"Fixture sıfırlandı: {CareerFile.PathOf(league.ScheduleResource)}");
+            Log.Debug($"Fixture sıfırlandı: {CareerFile.PathOf(league.ScheduleResource)}");
         }
 
         if (CareerFile.Exists(league.TeamsResource) && CareerFile.Load<TeamsFile>(league.TeamsResource) is { } file)
         {
             foreach (var team in file.teams) team.ResetStandings();
             CareerFile.Save(league.TeamsResource, file);
-            Log.Info($"Takım puan tablosu sıfırlandı: {CareerFile.PathOf(league.TeamsResource)}");
+            Log.Debug($"Takım puan tablosu sıfırlandı: {CareerFile.PathOf(league.TeamsResource)}");
         }
     }
 
@@ -80,7 +80,7 @@ public static class StandingsUpdater
         }
 
         CareerFile.Save(league.TeamsResource, new TeamsFile { teams = StandingsRanker.Sort(rows.Values) });
-        Log.Info($"Puan tablosu güncellendi: {CareerFile.PathOf(league.TeamsResource)}");
+        Log.Debug($"Puan tablosu güncellendi: {CareerFile.PathOf(league.TeamsResource)}");
 
         Team RowOf(string name) => rows.TryGetValue(name, out var row) ? row : rows[name] = new Team { name = name };
     }
@@ -95,7 +95,7 @@ public static class StandingsUpdater
 
         WorldCupData.RecalculateStandings(schedule, teams);
         WorldCupData.SaveTeams(teams);
-        Log.Info("World Cup grup puan tablosu güncellendi.");
+        Log.Debug("World Cup grup puan tablosu güncellendi.");
     }
 
     private static bool IsSound(string json)

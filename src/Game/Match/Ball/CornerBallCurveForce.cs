@@ -53,14 +53,14 @@ public sealed class CornerBallCurveForce : Component
         IsActive = owner.IsAlive() && ball.IsAlive() && this.curveDirection != Vector3.Zero && this.acceleration > 0f;
         releaseProtectionActive = IsActive;
         releaseSourceContactSeen = releaseSourceSeparated = false;
-        Log.Info($"[CornerCurve] stage=activation token={sessionToken} active={IsActive} direction={this.curveDirection:F3} "
+        Log.Debug($"[CornerCurve] stage=activation token={sessionToken} active={IsActive} direction={this.curveDirection:F3} "
             + $"acceleration={this.acceleration:F2} duration={this.duration:F2} startDelay={this.startDelay:F2} "
             + $"releaseMinTime={this.collisionGrace:F2} launchPosition={launchPosition:F3} releaseSource={releaseSource?.Name ?? "none"}");
     }
 
     public void StopCornerFlight(string reason)
     {
-        if (IsActive) Log.Info($"[CornerCurve] stage=stopped token={sessionToken} reason={reason} elapsed={Elapsed:F3}");
+        if (IsActive) Log.Debug($"[CornerCurve] stage=stopped token={sessionToken} reason={reason} elapsed={Elapsed:F3}");
         IsActive = releaseProtectionActive = false;
         owner = null;
         releaseSource = null;
@@ -128,7 +128,7 @@ public sealed class CornerBallCurveForce : Component
         if (atSpot || atFoot) return;
 
         releaseProtectionActive = false;
-        Log.Info($"[CornerCurve] stage=release-protection-ended token={sessionToken} elapsed={Elapsed:F3} horizontalDistance={distance:F3} "
+        Log.Debug($"[CornerCurve] stage=release-protection-ended token={sessionToken} elapsed={Elapsed:F3} horizontalDistance={distance:F3} "
             + $"height={height:F3} releaseSourceContactSeen={releaseSourceContactSeen} releaseSourceSeparated={releaseSourceSeparated}");
     }
 

@@ -69,7 +69,7 @@ public sealed class CameraSwitcher : Component
         bool changed = chosen.mode != CurrentMode;
         (currentIndex, CurrentCamera, CurrentMode) = (index, chosen.camera, chosen.mode);
         if (changed || forceNotify) ModeChanged?.Invoke(CurrentMode);
-        Log.Info($"Kamera değişti: {CurrentMode} - {CurrentCamera?.Name} ({index + 1}/{runtimeEntries.Count})", this);
+        Log.Debug($"Kamera değişti: {CurrentMode} - {CurrentCamera?.Name} ({index + 1}/{runtimeEntries.Count})", this);
     }
 
     private static void Switch(Camera? camera, bool on)

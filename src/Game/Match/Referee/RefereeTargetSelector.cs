@@ -83,7 +83,7 @@ public sealed partial class RefereeTargetSelector : Component
             ChangeTarget(best, "New target exceeded switch threshold", bestEvaluation);
     }
 
-    public void DebugLogCurrentTarget() => Log.Info(CurrentTarget is null
+    public void DebugLogCurrentTarget() => Log.Debug(CurrentTarget is null
         ? "[RefereeTargetSelector] CurrentTarget is null."
         : FormattableString.Invariant($"[RefereeTargetSelector] Current='{CurrentTarget.DisplayName}' Type={CurrentTarget.TargetType} Profile={currentEvaluation.profileName} {currentEvaluation}"), this);
 
@@ -122,7 +122,7 @@ public sealed partial class RefereeTargetSelector : Component
         CurrentTarget = next;
         CurrentTargetChanged?.Invoke(previous, next);
         if (!settings.debugLogging) return;
-        Log.Info(next is null
+        Log.Debug(next is null
             ? $"[RefereeTargetSelector] Target cleared. Reason={reason}"
             : FormattableString.Invariant($"[RefereeTargetSelector] Target='{next.DisplayName}' Type={next.TargetType} Profile={evaluation.profileName} {evaluation} Reason={reason}"), this);
     }

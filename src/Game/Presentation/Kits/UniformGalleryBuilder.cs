@@ -127,7 +127,7 @@ public sealed class UniformGalleryBuilder : Component
         Texture? Find(string path, string how)
         {
             var found = Gallery.Texture(path);
-            if (found is not null && logFoundUniforms) Log.Info($"[UniformGallery] Forma bulundu{how}: {path}", this);
+            if (found is not null && logFoundUniforms) Log.Debug($"[UniformGallery] Forma bulundu{how}: {path}", this);
             return found;
         }
     }

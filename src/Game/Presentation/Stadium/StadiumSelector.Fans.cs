@@ -33,7 +33,7 @@ public sealed partial class StadiumSelector
         fans.DressAll(worn);
         WearOwnColours(fans, Match.MatchDataTransfer.HomeTeam, "_SecondColor");
         WearOwnColours(FindChildRecursive(activeStadium, "AwayFans"), Match.MatchDataTransfer.AwayTeam, "_Color");
-        if (logSelection) Log.Info($"[StadiumSelector] MatchColorFans -> {worn.Name} | Home={Match.MatchDataTransfer.HomeTeam}", this);
+        if (logSelection) Log.Debug($"[StadiumSelector] MatchColorFans -> {worn.Name} | Home={Match.MatchDataTransfer.HomeTeam}", this);
     }
 
     /// <summary>Scarves and caps at home, and everything that the visitors wear, are in their club's own colour.</summary>

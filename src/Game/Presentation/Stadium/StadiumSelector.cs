@@ -92,7 +92,7 @@ public sealed partial class StadiumSelector : Component
 
         if (!logSelection) return;
         string palette = enableDynamicColors && _resolvedPaletteIndex >= 0 ? " | Palette=" + StadiumPalette.BuiltIn[_resolvedPaletteIndex].name : "";
-        Log.Info($"[StadiumSelector] league={_runtimeLeagueIndex} -> Stadium={(inA ? "A" : "B")} | Scoreboard={(inA ? "A-poz" : "Default")}{palette}", this);
+        Log.Debug($"[StadiumSelector] league={_runtimeLeagueIndex} -> Stadium={(inA ? "A" : "B")} | Scoreboard={(inA ? "A-poz" : "Default")}{palette}", this);
     }
 
     private int ResolveLeagueIndex()

@@ -89,7 +89,7 @@ public sealed class BenchPlayerExit : Component
             while (!Stroll.Step(Transform, way.Transform.Position, Speed, turnRate: 5f, within: 1f)) yield return Wait.Frame;
         }
 
-        Log.Info($"{label?.Text} tamamen çıktı.", this);
+        Log.Debug($"{label?.Text} tamamen çıktı.", this);
         Owner.SetActive(false);
     }
 

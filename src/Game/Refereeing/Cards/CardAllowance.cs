@@ -56,7 +56,7 @@ public sealed class CardAllowance : Component
         limits[0] += cardLimitRewardCountPerType;
         limits[1] += cardLimitRewardCountPerType;
         ShowPocket();
-        Log.Info($"[CardLimitPopup] Current-half reward granted. +{cardLimitRewardCountPerType} yellow / +{cardLimitRewardCountPerType} red.", this);
+        Log.Debug($"[CardLimitPopup] Current-half reward granted. +{cardLimitRewardCountPerType} yellow / +{cardLimitRewardCountPerType} red.", this);
     }
 
     protected override void OnCreate()

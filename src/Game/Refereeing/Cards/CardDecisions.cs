@@ -38,7 +38,7 @@ public sealed class CardDecisions : Component
             KeeperOf(target)?.ReactToYellowCard(SceneManager.FindByTag("Referee"));
             MatchDataTransfer.RecordSuccessfulCard(MatchEventType.YellowCard, person, name, secondYellow: false);
             Record(MatchDialogueEventType.YellowCardGiven, person);
-            Log.Info($"🟨 Sarı kart: {name}", this);
+            Log.Debug($"🟨 Sarı kart: {name}", this);
         }
 
         gesture.OrNone()?.Show(CardType.Yellow);
@@ -91,7 +91,7 @@ public sealed class CardDecisions : Component
         allowance.GiveBack(CardType.Yellow);
         target.SoccerNameLabel.Colour = Colour.White;
         MatchDataTransfer.RecordSuccessfulCard(MatchEventType.YellowCardWithdrawn, person, name, secondYellow: false);
-        Log.Info($"↩️🟨 Sarı kart geri alındı: {name}", this);
+        Log.Debug($"↩️🟨 Sarı kart geri alındı: {name}", this);
     }
 
     private void TakeBackRed(RefereeTarget target)
@@ -116,7 +116,7 @@ public sealed class CardDecisions : Component
         // A second yellow was taken from the yellow ones.
         allowance.GiveBack(entry.Dismissal == Dismissal.SecondYellow ? CardType.Yellow : CardType.Red);
         MatchDataTransfer.RecordSuccessfulCard(MatchEventType.RedCardWithdrawn, person, name, secondYellow: false);
-        Log.Info($"↩️🟥 Kırmızı kart geri alındı: {name}", this);
+        Log.Debug($"↩️🟥 Kırmızı kart geri alındı: {name}", this);
     }
 
     private bool MayShow(CardType card)
@@ -149,7 +149,7 @@ public sealed class CardDecisions : Component
         KeeperOf(target)?.ReactToRedCard(SceneManager.FindByTag("Referee"));
         MatchDataTransfer.RecordSuccessfulCard(MatchEventType.RedCard, person, name, secondYellow: dismissal == Dismissal.SecondYellow);
         Record(MatchDialogueEventType.RedCardGiven, person);
-        Log.Info($"🟥 {what}: {name}", this);
+        Log.Debug($"🟥 {what}: {name}", this);
     }
 
     /// <summary>Keepers have no eye for the colour of their names: they are told.</summary>

@@ -19,7 +19,7 @@ public sealed class SecondHalfCardApplier : Component
         foreach (var coach in SceneManager.FindAll<CoachBehavior>()) Apply(coach, () => coach.Owner.SetActive(false));
         foreach (var player in SceneManager.FindAll<AIPlayerController>())
             if (player.Get<BenchPlayerExit>() is null) Apply(player, () => player.Owner.SetActive(false));
-        Log.Info($"[SecondHalfCardApplier] Uygulandı → RedRemoved:{removed}  YellowColored:{booked}", this);
+        Log.Debug($"[SecondHalfCardApplier] Uygulandı → RedRemoved:{removed}  YellowColored:{booked}", this);
 
         void Apply(Component person, Action remove)
         {

@@ -54,7 +54,7 @@ public sealed partial class BallDecisionReferee
     private IEnumerator<Wait> DecideWithoutHim()
     {
         yield return Wait.RealSeconds(MathF.Max(decisionTimeoutSeconds, 0.1f));
-        Log.Info(FormattableString.Invariant($"[DecisionTimeout] Süre doldu ({decisionTimeoutSeconds:F1}s). Otomatik karar uygulanıyor..."), this);
+        Log.Debug(FormattableString.Invariant($"[DecisionTimeout] Süre doldu ({decisionTimeoutSeconds:F1}s). Otomatik karar uygulanıyor..."), this);
         ApplyTimeoutAutoDecision();
     }
 

@@ -19,7 +19,7 @@ public sealed partial class BallDecisionReferee
         float sinceGoal = (float)(GameTime.Now - askedAt);
         var scoring = ScoringSide(lastDecision);
         lastGoalTeam = TeamLabels.TeamAt(scoring);
-        Log.Info(scoring == TeamAI.TeamAIManager.TeamSide.A ? "GoalB kalesine gol" : "GoalA kalesine gol", this);
+        Log.Debug(scoring == TeamAI.TeamAIManager.TeamSide.A ? "GoalB kalesine gol" : "GoalA kalesine gol", this);
         Count(lastGoalTeam, 1);
         goalHistoryDecisionId = MatchDataTransfer.BeginPendingGoal(goalHistoryScorer, TimerController.Instance?.currentTime ?? 0f);
         MatchDataTransfer.InvalidateGoalScorer();

@@ -98,7 +98,7 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
     private void Award(MatchDialogueLogicalTeam team, string tag)
     {
         if (FoulDecisionPanel is not { ActiveSelf: true }) return;
-        Log.Info(team == MatchDialogueLogicalTeam.Home ? "ev sahibi faul" : "deplasman faul", this);
+        Log.Debug(team == MatchDialogueLogicalTeam.Home ? "ev sahibi faul" : "deplasman faul", this);
         var side = TeamLabels.SideOf(team);
         var spot = (FoulPosBall.OrNone()?.Transform.Position ?? decisions.ballRb.OrNone()?.Position ?? Vector3.Zero).WithY(Pitch.RestingBallHeight);
         bool isPenalty = penaltyResolver.TryGetPenalty(spot, side, out var mark);

@@ -77,7 +77,7 @@ public sealed class FreeKickWall : Component
     public void UI_Wall_Tick()
     {
         if (!IsAiming) return;
-        Log.Info("tike bastın baraj kuruldu", this);
+        Log.Debug("tike bastın baraj kuruldu", this);
         if (DropMark() is { } mark) teamAIManager.OrNone()?.SetFreeKickWallFromSpray(mark);
         UI_Wall_Close();
         Offer(false);

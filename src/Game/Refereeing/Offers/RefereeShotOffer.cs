@@ -96,7 +96,7 @@ public sealed class RefereeShotOffer : Component
     {
         Close();
         IsUnlocked = refereeDivereKick.canShoot = true;
-        Log.Info("[RefereeShootOffer] Referee shoot unlocked for current half.", this);
+        Log.Debug("[RefereeShootOffer] Referee shoot unlocked for current half.", this);
         StartSequence(Explain());
     }
 

@@ -65,7 +65,7 @@ public sealed class AssistantHints : Component
 
     private void Show(AssistantRefereeController assistant, string message)
     {
-        Log.Info($"[AssistantRefHint] {message}", this);
+        Log.Debug($"[AssistantRefHint] {message}", this);
         if (!bubble.IsAlive()) return;
         bubble.Speak(assistant.Transform, Texts.Get("UITexts", "assistant"), message);
         bubble.Owner.SetActive(true);

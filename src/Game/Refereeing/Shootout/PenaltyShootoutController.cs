@@ -178,7 +178,7 @@ public sealed class PenaltyShootoutController : Component, IShootout
         MatchDataTransfer.IsPenaltyShootoutActive = false;
         screen.Close();
         RestoreTeams();
-        Log.Info($"[PenaltyShootout] Kazanan: {(homeWon ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam)}", this);
+        Log.Debug($"[PenaltyShootout] Kazanan: {(homeWon ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam)}", this);
         matchEndManager.EndMatch();
     }
 
