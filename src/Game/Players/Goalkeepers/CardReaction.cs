@@ -11,25 +11,23 @@ internal sealed class CardReaction(AIGoalkeeperController keeper)
     private Sequence? reaction;
     private SceneObject? referee;
     private string protest = "";
-    private bool isSpeaking;
+    private bool isSpeaking, isRedPending;
 
     public bool IsSentOff { get; private set; }
 
-    private bool IsRedPending { get; set; }
-
     public void React(SceneObject? shownBy, bool isRed)
     {
-        if (IsSentOff || IsRedPending && !isRed) return;
+        if (IsSentOff || isRedPending && !isRed) return;
         Stop();
         referee = shownBy;
-        IsRedPending = isRed;
+        isRedPending = isRed;
         reaction = keeper.StartSequence(Speak());
     }
 
     public void Stop()
     {
         keeper.StopSequence(reaction);
-        IsRedPending = false;
+        isRedPending = false;
         if (!isSpeaking) return;
         isSpeaking = false;
         if (keeper.animator.OrNone() is { } animator) UpperBodyGesture.End(animator);
@@ -72,13 +70,13 @@ internal sealed class CardReaction(AIGoalkeeperController keeper)
         }
 
         isSpeaking = false;
-        if (IsRedPending) LeavePitch();
+        if (isRedPending) LeavePitch();
         else keeper.Resume();
     }
 
     private void LeavePitch()
     {
-        IsRedPending = false;
+        isRedPending = false;
         if (keeper.Get<AIPlayerController>() is not { } other)
         {
             Log.Warn($"{keeper.Name}: goalkeeper red-card reaction completed, but AIPlayerController send-off bridge was not found.", keeper);
