@@ -4,11 +4,11 @@
 here="$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)"
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SKIP_FIRST_TIME_EXPERIENCE=1
 
+# Takes names of packages. Those that carry a version or a release in their name are given as a pattern.
 need_packages() {
-    local missing=() name
-    for name in "$@"; do
-        dpkg-query -W -f='${Status}' "$name" 2>/dev/null | grep -q 'ok installed' || missing+=("$name")
-    done
+    local missing=() names=() name installed
+    installed="$(dpkg-query -W -f='${Package} ${Status}\n' | sed -n 's/ [a-z]* ok installed$//p')"
+    for name in "$@"; do grep -qxE "$name" <<< "$installed" || missing+=("$name"); done
     [ ${#missing[@]} -eq 0 ] && return 0
 
     local as_root=()
@@ -17,24 +17,26 @@ need_packages() {
         as_root=(sudo)
     fi
     echo "Installing what the game needs: ${missing[*]}" >&2
-    "${as_root[@]}" apt-get update -qq >/dev/null
-    DEBIAN_FRONTEND=noninteractive "${as_root[@]}" apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+    # A fresh machine doesn't know any package before the first update.
+    "${as_root[@]}" apt-get update -qq >/dev/null || true
+    for name in "${missing[@]}"; do names+=("$(apt-cache pkgnames | grep -xE "$name" | sort -V | tail -n 1 || true)"); done
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends ${names[*]} >/dev/null ||
+        echo "That failed; the game may not start, or be silent, until they are there." >&2
 }
 
 if command -v dpkg-query >/dev/null && command -v apt-get >/dev/null; then
-    icu="$(apt-cache pkgnames libicu 2>/dev/null | grep -E '^libicu[0-9]+$' | sort -V | tail -n 1)"
-    need_packages libgl1 libgl1-mesa-dri libfontconfig1 libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6 \
-        xvfb xauth fonts-noto-core fonts-noto-extra fonts-noto-cjk ${icu:+"$icu"}
+    need_packages libgl1 libgl1-mesa-dri libfontconfig1 libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6 libpulse0 \
+        'libasound2(t64)?' 'libicu[0-9]+' xvfb xauth fonts-noto-core fonts-noto-extra fonts-noto-cjk
 else
-    echo "Not a Debian system: the game needs OpenGL, fontconfig, X11 and the Noto Sans fonts." >&2
+    echo "Not a Debian system: the game needs OpenGL, fontconfig, ICU, X11 and the Noto Sans fonts, and ALSA or PulseAudio for its sound." >&2
 fi
 
 # Runs a command with the user's display, or with a virtual one where there is none.
 with_display() {
-    if [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] && [ -z "${WHISTLEMARK_VIRTUAL:-}" ]; then
+    if [ -n "${DISPLAY:-}" ] && [ -z "${WHISTLEMARK_VIRTUAL:-}" ]; then
         "$@"
     else
-        [ -n "${WHISTLEMARK_VIRTUAL:-}" ] || echo "No display found: using a virtual one that nobody sees." >&2
+        [ -n "${WHISTLEMARK_VIRTUAL:-}" ] || echo "No X display found (on Wayland, Xwayland gives one): using a virtual one that nobody sees." >&2
         xvfb-run -a -s "-screen 0 ${WHISTLEMARK_SCREEN:-2560x1440}x24 +extension GLX" "$@"
     fi
 }

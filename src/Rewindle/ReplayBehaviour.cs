@@ -86,8 +86,10 @@ public abstract partial class ReplayBehaviour : Component
     protected override void OnDestroy()
     {
         ReplayObject?.UnregisterRuntimeBehaviour(this);
-        identity.Release();
+        ReleaseIdentity();
     }
+
+    internal void ReleaseIdentity() => identity.Release();
 
     internal ReplayObject? FindManagingObject() => Owner.GetInParents<ReplayObject>(includeInactive: true);
 

@@ -21,7 +21,17 @@ public sealed partial class ReplayObject : IReplaySerialize
         foreach (var recorder in observedComponents)
         {
             var recorded = ReplayState.Pool.GetReusable();
-            recorder.OnReplaySerialize(recorded);
+            try
+            {
+                recorder.OnReplaySerialize(recorded);
+            }
+            catch (Exception error)
+            {
+                // Without this part the rest is still worth keeping.
+                recorded.Clear();
+                Log.Error($"{recorder} could not be recorded: {error}", recorder);
+            }
+
             waitingComponents.Add(new ReplayComponentData(recorder.ReplayIdentity, recorder.Formatter?.FormatterId ?? ReplayComponentData.NoFormatter, recorded));
         }
 

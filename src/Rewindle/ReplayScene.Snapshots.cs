@@ -61,14 +61,28 @@ public sealed partial class ReplayScene
 
     internal void Notify(Action<ReplayBehaviour> notification) => Notify(static (behaviour, notification) => notification(behaviour), notification);
 
-    /// <summary>Tells all behaviours of all members, by index: one of them may add or remove others.</summary>
+    /// <summary>
+    /// Tells all behaviours of all members, by index: one of them may add or remove others. One that fails must not keep
+    /// the rest from hearing that the playback is over.
+    /// </summary>
     internal void Notify<T>(Action<ReplayBehaviour, T> notification, T value)
     {
         for (int i = 0; i < replayObjects.Count; i++)
         {
             if (!replayObjects[i].IsAlive()) continue;
             var behaviours = replayObjects[i].Behaviours;
-            for (int j = 0; j < behaviours.Count; j++) notification(behaviours[j], value);
+            for (int j = 0; j < behaviours.Count; j++)
+            {
+                var behaviour = behaviours[j];
+                try
+                {
+                    notification(behaviour, value);
+                }
+                catch (Exception error)
+                {
+                    Log.Error($"{behaviour} failed in a replay: {error}", behaviour);
+                }
+            }
         }
     }
 

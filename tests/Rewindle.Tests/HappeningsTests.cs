@@ -109,7 +109,7 @@ public class HappeningsTests
     {
         var first = Identities();
         for (int i = 0; i < 50; i++) Assert.Equal(first, Identities());
-        Assert.Equal(10, first.Distinct().Count());
+        Assert.Equal(11, first.Distinct().Count());
         Runtime.Start(seed: 1);
         Assert.All(first, identity => Assert.True(ReplayIdentity.IsIdentityUnique(identity)));
 
@@ -119,6 +119,9 @@ public class HappeningsTests
             Stage.Set(() =>
             {
                 for (int i = 0; i < 5; i++) runners.Add(Stage.Runner());
+                var sleeping = new SceneObject("Flag", runners[1].Transform);
+                sleeping.Add(new ReplayTransform());
+                sleeping.SetActive(false);
             });
             runners[0].ForceRegenerateIdentityWithObservedComponents();
             return [.. runners.SelectMany(runner => runner.ObservedComponents.Select(recorder => recorder.ReplayIdentity).Append(runner.ReplayIdentity))];

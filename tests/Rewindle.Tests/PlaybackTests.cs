@@ -182,6 +182,27 @@ public class PlaybackTests
         Assert.Null(runner.PlaybackOperation);
     }
 
+    /// <summary>One component that stumbles must not leave a whole match frozen.</summary>
+    [Fact]
+    public void A_behaviour_that_fails_keeps_nobody_from_playing_on()
+    {
+        Running script = new();
+        ReplayObject runner = null!;
+        Stage.Set(() => runner = Stage.Recorded("Player", script, new Clumsy(), new ReplayTransform()));
+        Log.Least = LogLevel.Error + 1;
+        var storage = new ReplayMemoryStorage();
+        var recording = ReplayManager.BeginRecording(storage);
+        Stage.Steps(60);
+        recording.StopRecording();
+        var last = runner.Transform.Position;
+        var playback = ReplayManager.BeginPlayback(storage);
+        Stage.Steps(10);
+        Assert.NotEqual(last, runner.Transform.Position);
+        playback.StopPlayback();
+        Assert.Equal(last, runner.Transform.Position);
+        Assert.True(script.Enabled);
+    }
+
     [Fact]
     public void Pausing_leaves_no_gap_in_a_recording()
     {
@@ -241,4 +262,20 @@ public class PlaybackTests
         recording.StopRecording();
         return (runner, storage, seen);
     }
+}
+
+/// <summary>Fails at whatever it is asked to do.</summary>
+internal sealed class Clumsy : ReplayRecordableBehaviour
+{
+    public override void OnReplaySerialize(States.ReplayState state)
+    {
+        state.Write(1);
+        throw new InvalidOperationException("can't be recorded");
+    }
+
+    public override void OnReplayDeserialize(States.ReplayState state) => throw new InvalidOperationException("can't be restored");
+
+    protected internal override void OnReplayStart() => throw new InvalidOperationException("can't start");
+
+    protected internal override void OnReplayReset() => throw new InvalidOperationException("can't stop");
 }

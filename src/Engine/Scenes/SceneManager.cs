@@ -59,16 +59,8 @@ public static class SceneManager
         if (root.Scene == kept) return;
         root.Transform.SetParent(null);
         root.Scene.RemoveRoot(root);
-        Move(root);
+        Move(root, kept);
         kept.AddRoot(root);
-
-        static void Move(SceneObject target)
-        {
-            target.Scene.ForgetObject(target);
-            target.Scene = kept;
-            kept.NoteObject(target);
-            foreach (var child in target.Transform.Children) Move(child.Owner);
-        }
     }
 
     /// <summary>The first component of a type in scene order; only those on active objects unless asked otherwise.</summary>
@@ -119,6 +111,15 @@ public static class SceneManager
             foreach (var target in scene.Objects)
                 if (target.Tag == tag && target.ActiveInHierarchy) found.Add(target);
         return found;
+    }
+
+    /// <summary>Makes an object, with all below it, part of another scene.</summary>
+    internal static void Move(SceneObject target, Scene scene)
+    {
+        target.Scene.ForgetObject(target);
+        target.Scene = scene;
+        scene.NoteObject(target);
+        foreach (var child in target.Transform.Children) Move(child.Owner, scene);
     }
 
     internal static void CarryOutPendingLoad()

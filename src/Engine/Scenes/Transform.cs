@@ -156,6 +156,8 @@ public class Transform
         parent?.children.Add(this);
         if (wasRoot) Owner.Scene.RemoveRoot(Owner);
         else if (parent is null) Owner.Scene.AddRoot(Owner);
+        // What hangs below something that outlives its scene does so too.
+        if (parent is not null && parent.Owner.Scene != Owner.Scene) SceneManager.Move(Owner, parent.Owner.Scene);
 
         if (keepWorld)
         {

@@ -17,10 +17,10 @@ internal static class SequenceRunner
         }
 
         var sequence = new Sequence(owner, steps);
-        sequence.Advance();
-        if (sequence.IsDone) return null;
+        // Known before its first step, which may put its own object to sleep.
         sequences.Add(sequence);
-        return sequence;
+        sequence.Advance();
+        return sequence.IsDone ? null : sequence;
     }
 
     public static void StopAllOf(Component owner)

@@ -40,6 +40,8 @@ public sealed partial class ReplayPlaybackOperation
                     OnPlaybackLooped?.Invoke();
                     return;
                 case PlaybackEndBehaviour.StopPlayback:
+                    // However long it has stood there, it turns round at once.
+                    time = Math.Clamp(time, 0f, Duration);
                     OnPlaybackStop?.Invoke();
                     return;
                 case PlaybackEndBehaviour.EndPlayback when !endIsDue:

@@ -29,21 +29,26 @@ public class ReplayAsyncOperation
         isDone = true;
     }
 
-    /// <summary>Runs work on another thread; an error in it completes the operation as failed.</summary>
+    /// <summary>Runs work on another thread and then, whatever came of it, what follows. An error in either is a failure.</summary>
     internal void Run(Action work, Action? afterwards = null) => Task.Run(() =>
     {
-        string? error = null;
-        try
-        {
-            work();
-        }
-        catch (Exception failure)
-        {
-            error = failure.Message;
-        }
-
-        afterwards?.Invoke();
+        string? error = Try(work);
+        string? laterError = afterwards is null ? null : Try(afterwards);
+        error ??= laterError;
         Complete(error is null, error);
+
+        static string? Try(Action action)
+        {
+            try
+            {
+                action();
+                return null;
+            }
+            catch (Exception failure)
+            {
+                return failure.Message;
+            }
+        }
     });
 }
 

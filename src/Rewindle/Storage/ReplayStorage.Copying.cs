@@ -19,9 +19,20 @@ public abstract partial class ReplayStorage
 
     internal ReplayAsyncOperation CopyToAsync(ReplayStorage destination, Action? afterwards)
     {
-        CheckCopy(destination);
         var copy = new ReplayAsyncOperation();
-        if (PrepareCopy(destination) is { } reason)
+        string? reason;
+        try
+        {
+            CheckCopy(destination);
+            reason = PrepareCopy(destination);
+        }
+        catch
+        {
+            afterwards?.Invoke();
+            throw;
+        }
+
+        if (reason is not null)
         {
             afterwards?.Invoke();
             copy.Complete(false, reason);

@@ -133,6 +133,19 @@ public sealed class LifeCycleTests
         Assert.Equal(["other disable", "other destroy", "keeper update", "keeper after"], calls);
     }
 
+    [Fact]
+    public void What_hangs_below_a_kept_object_is_kept_too()
+    {
+        Play(static () => SceneManager.KeepAcrossLoads(new SceneObject("keeper")));
+        var glove = new SceneObject("glove");
+        new SceneObject("finger", glove.Transform);
+        glove.Transform.SetParent(SceneManager.FindByName("keeper")!.Transform);
+        SceneManager.Load("Test");
+        Runtime.Step();
+        Assert.Same(glove, SceneManager.FindByName("glove"));
+        Assert.NotNull(SceneManager.FindByName("finger"));
+    }
+
     /// <summary>Each sequence's road in a few frames, written as the frames in which it speaks.</summary>
     [Theory]
     [InlineData("runs to its first wait inside the call", "start 1 started", "2")]
@@ -217,6 +230,25 @@ public sealed class LifeCycleTests
                 calls.Add($"{i}");
                 yield return Wait.Frame;
             }
+        }
+    }
+
+    [Fact]
+    public void A_sequence_that_puts_its_object_to_sleep_in_its_first_step_has_ended()
+    {
+        Actor actor = null!;
+        Play(() => actor = new SceneObject("a").Add<Actor>());
+        calls.Clear();
+        Assert.Null(actor.StartSequence(FallAsleep()));
+        actor.Owner.SetActive(true);
+        Runtime.Step();
+        Assert.Empty(calls);
+
+        IEnumerator<Wait> FallAsleep()
+        {
+            actor.Owner.SetActive(false);
+            yield return Wait.Frame;
+            calls.Add("never");
         }
     }
 

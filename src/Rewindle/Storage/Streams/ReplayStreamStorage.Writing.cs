@@ -34,6 +34,7 @@ public partial class ReplayStreamStorage
     {
         writer = new BinaryWriter(source.OpenWrite());
         header = new ReplayStreamHeader();
+        segmentTable = new ReplaySegmentTable();
         writeSegment = NewSegment(1);
         worker.Enqueue(WriteHeader);
     }
