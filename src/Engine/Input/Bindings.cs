@@ -6,8 +6,6 @@ public static class Bindings
     public const string Fire = "Fire1";
     public const string Submit = "Submit";
     public const string Cancel = "Cancel";
-    public const string Jump = "Jump";
-    public const string Run = "Run";
     public const string Horizontal = "Horizontal";
     public const string Vertical = "Vertical";
     public const string LookX = "Look X";
@@ -18,8 +16,6 @@ public static class Bindings
         [Fire] = ([Key.LeftControl], [PadButton.RightTrigger]),
         [Submit] = ([Key.Enter, Key.KeypadEnter], [PadButton.South]),
         [Cancel] = ([Key.Escape], [PadButton.East]),
-        [Jump] = ([Key.Space], [PadButton.North]),
-        [Run] = ([Key.LeftShift], [PadButton.LeftStick]),
     };
 
     private static readonly Dictionary<string, StickAxis> axes = new()

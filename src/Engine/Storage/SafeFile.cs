@@ -10,10 +10,49 @@ public static class SafeFile
 {
     private const string LastGood = ".last";
 
-    /// <summary>Raised when a file could not be read and was kept aside; the game tells the player.</summary>
-    public static event Action<string>? KeptAside;
+    /// <summary>
+    /// Raised when a file could not be read: where it is kept now, and whether the last good copy took its place.
+    /// </summary>
+    public static event Action<string, bool>? KeptAside;
+
+    /// <summary>Raised when a file could not be written, before the writer hears of it.</summary>
+    public static event Action<string>? NotWritten;
 
     public static void Write(string path, string text)
+    {
+        try
+        {
+            Replace(path, text);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            NotWritten?.Invoke(path);
+            throw;
+        }
+    }
+
+    /// <summary>
+    /// Reads a file and what it means. One that can't be understood is kept aside under a name of its own and
+    /// the last good copy is tried; false when neither gives anything.
+    /// </summary>
+    public static bool TryRead<T>(string path, Func<string, T?> understand, [NotNullWhen(true)] out T? content) where T : class
+    {
+        if (TryUnderstand(path, understand, out content)) return true;
+        string? aside = KeepAside(path);
+        bool restored = TryUnderstand(path + LastGood, understand, out content);
+        if (restored) File.Copy(path + LastGood, path, overwrite: true);
+        if (aside is not null) KeptAside?.Invoke(aside, restored);
+        return restored;
+    }
+
+    /// <summary>Deletes a file together with its last good copy.</summary>
+    public static void Delete(string path)
+    {
+        File.Delete(path);
+        File.Delete(path + LastGood);
+    }
+
+    private static void Replace(string path, string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         string temporary = path + ".new";
@@ -27,31 +66,13 @@ public static class SafeFile
         File.Move(temporary, path, overwrite: true);
     }
 
-    /// <summary>
-    /// Reads a file and what it means. One that can't be understood is kept aside under a name of its own and
-    /// the last good copy is tried; false when neither gives anything.
-    /// </summary>
-    public static bool TryRead<T>(string path, Func<string, T?> understand, [NotNullWhen(true)] out T? content) where T : class
+    private static string? KeepAside(string path)
     {
-        if (TryUnderstand(path, understand, out content)) return true;
-        if (File.Exists(path))
-        {
-            string aside = $"{path}.unreadable-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-            File.Move(path, aside, overwrite: true);
-            Log.Error($"{path} could not be read and was kept as {aside}.");
-            KeptAside?.Invoke(aside);
-        }
-
-        if (!TryUnderstand(path + LastGood, understand, out content)) return false;
-        File.Copy(path + LastGood, path, overwrite: true);
-        return true;
-    }
-
-    /// <summary>Deletes a file together with its last good copy.</summary>
-    public static void Delete(string path)
-    {
-        File.Delete(path);
-        File.Delete(path + LastGood);
+        if (!File.Exists(path)) return null;
+        string aside = $"{path}.unreadable-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        File.Move(path, aside, overwrite: true);
+        Log.Error($"{path} could not be read and was kept as {aside}.");
+        return aside;
     }
 
     private static bool TryUnderstand<T>(string path, Func<string, T?> understand, [NotNullWhen(true)] out T? content) where T : class

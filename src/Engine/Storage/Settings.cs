@@ -25,7 +25,18 @@ public static class Settings
 
     public static void Delete(string key) => Values.Remove(key);
 
-    public static void Save() => SafeFile.Write(DataFolder.PathOf(FileName), Json.Write(Values));
+    /// <summary>Writes them down. When the disk refuses they hold until the game is closed.</summary>
+    public static void Save()
+    {
+        try
+        {
+            SafeFile.Write(DataFolder.PathOf(FileName), Json.Write(Values));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The settings could not be saved: {error.Message}");
+        }
+    }
 
     /// <summary>Forgets what is in memory, so that the next reader sees what was saved.</summary>
     public static void Reload() => values = null;

@@ -15,8 +15,9 @@ public static class AppServices
     /// <summary>Makes the services; call it between the start of the runtime and the first scene. A match without a screen does without them.</summary>
     public static void Create()
     {
-        PlayerLanguage.Restore();
+        // First of all: already the first file that is read may be damaged.
         new SceneObject("AppEvents").Add<AppEvents>();
+        PlayerLanguage.Restore();
         _ = MobileQualityManager.Instance;
         new SceneObject("BootTime").Add<BootTime>();
         new SceneObject("AdsManager").Add<AdsManager>();
@@ -33,17 +34,27 @@ public static class AppServices
         {
             SceneManager.KeepAcrossLoads(Owner);
             SceneManager.SceneLoaded += ApplyLookSpeed;
-            SafeFile.KeptAside += TellOfLostFile;
+            SceneManager.LoadFailed += TellOfFailedLoad;
+            SafeFile.KeptAside += TellOfDamagedFile;
+            SafeFile.NotWritten += TellOfFullDisk;
         }
 
         protected override void OnDestroy()
         {
             SceneManager.SceneLoaded -= ApplyLookSpeed;
-            SafeFile.KeptAside -= TellOfLostFile;
+            SceneManager.LoadFailed -= TellOfFailedLoad;
+            SafeFile.KeptAside -= TellOfDamagedFile;
+            SafeFile.NotWritten -= TellOfFullDisk;
         }
 
         private static void ApplyLookSpeed(Scene scene) => LookSpeed.Apply();
 
-        private static void TellOfLostFile(string file) => MainThread.Post(static () => Notice.Show(Texts.Get("UITexts", "file_unreadable")));
+        private static void TellOfFailedLoad(SceneDefinition scene, Exception error) => Tell("load_failed");
+
+        private static void TellOfDamagedFile(string file, bool restored) => Tell(restored ? "file_unreadable" : "file_lost");
+
+        private static void TellOfFullDisk(string file) => Tell("file_unwritten");
+
+        private static void Tell(string key) => MainThread.Post(() => Notice.Show(Texts.Get("UITexts", key)));
     }
 }

@@ -99,6 +99,17 @@ public sealed class ShellTests : CareerTest
     }
 
     [Fact]
+    public void A_scene_without_a_loading_screen_fails_no_less_politely()
+    {
+        SceneManager.Register(new SceneDefinition("Unbuilt", static _ => throw new InvalidOperationException("no grass")));
+        Play(OpenHome);
+        SceneManager.Load("Unbuilt");
+        Play("wait:0.1");
+        Assert.Equal("Home", SceneManager.Active.Name);
+        Assert.Equal(Texts.Get("UITexts", "load_failed"), Notice.Shown);
+    }
+
+    [Fact]
     public void A_loaded_scene_shows_only_when_the_screen_has_done_its_time()
     {
         SceneManager.Register(new SceneDefinition("Quick", static _ => { }));

@@ -1,4 +1,8 @@
+using Whistlemark.App;
+using Whistlemark.App.Notices;
 using Whistlemark.Career;
+using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Storage;
 
 namespace Whistlemark.Tests.Career;
@@ -58,6 +62,47 @@ public sealed class CareerProfileTests : CareerTest
         File.WriteAllText(RefereeData.FilePath, "garbage");
         Assert.Equal((1, 500), (RefereeData.Load().level, RefereeData.Load().cash));
         Assert.Single(keptAside);
+    }
+
+    /// <summary>Whoever loses something is told what became of it, in words that are true.</summary>
+    [Theory]
+    [InlineData(true, "file_unreadable")]
+    [InlineData(false, "file_lost")]
+    public void The_player_hears_of_a_damaged_file(bool hasCopy, string told)
+    {
+        if (hasCopy) Change(static profile => profile.cash = 7);
+        File.WriteAllText(RefereeData.FilePath, "{ \"level\": ");
+        AppServices.Create();
+        RefereeData.Load();
+        Runtime.Step();
+        Runtime.Step();
+        Assert.Equal(Texts.Get("UITexts", told), Notice.Shown);
+    }
+
+    [Fact]
+    public void The_player_hears_of_damaged_settings_too()
+    {
+        Settings.Reload();
+        File.WriteAllText(DataFolder.PathOf("settings.json"), "garbage");
+        AppServices.Create();
+        Runtime.Step();
+        Runtime.Step();
+        Assert.Equal(Texts.Get("UITexts", "file_lost"), Notice.Shown);
+    }
+
+    [Fact]
+    public void A_disk_that_refuses_is_reported_and_keeps_the_last_career()
+    {
+        AppServices.Create();
+        Change(static profile => profile.cash = 7);
+        Directory.CreateDirectory(RefereeData.FilePath + ".new");
+        Directory.CreateDirectory(DataFolder.PathOf("settings.json.new"));
+        Assert.ThrowsAny<Exception>(static () => Change(static profile => profile.cash = 8));
+        Settings.Save();
+        Runtime.Step();
+        Runtime.Step();
+        Assert.Equal(Texts.Get("UITexts", "file_unwritten"), Notice.Shown);
+        Assert.Equal(7, RefereeData.Load().cash);
     }
 
     [Theory]

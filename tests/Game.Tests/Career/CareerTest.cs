@@ -19,7 +19,7 @@ public abstract class CareerTest : IDisposable
         // Before anything starts that would save the settings of the test before.
         Settings.Reload();
         Runtime.Start(seed: 1);
-        SafeFile.KeptAside += keptAside.Add;
+        SafeFile.KeptAside += Note;
         RefereeManagementStats.BeginNewMatch();
         new SceneObject("Pitch").Add<RefereeManagementStats>();
         SelectedLeague.currentLeagueIndex = -1;
@@ -28,11 +28,13 @@ public abstract class CareerTest : IDisposable
 
     public void Dispose()
     {
-        SafeFile.KeptAside -= keptAside.Add;
+        SafeFile.KeptAside -= Note;
         MatchSelection.Clear();
         folder.Dispose();
         GC.SuppressFinalize(this);
     }
+
+    private void Note(string file, bool restored) => keptAside.Add(file);
 
     protected static RefereeData Change(Action<RefereeData> change)
     {

@@ -2,6 +2,7 @@ using Whistlemark.App;
 using Whistlemark.App.Advertising;
 using Whistlemark.Career;
 using Whistlemark.Career.Screens;
+using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
@@ -67,6 +68,19 @@ public sealed class HubTests : CareerTest
         Assert.Equal((scene, left), (SceneManager.Active.Name, RefereeData.Load().cash));
         bool gone = scene == Picker;
         Assert.Equal(gone ? -1 : 0, RefereeData.Load().currentLeagueIndex);
+    }
+
+    [Fact]
+    public void The_way_out_knows_of_coins_that_came_in_meanwhile()
+    {
+        Open(0, static profile => profile.cash = 900, played: 1);
+        Play("click:LeaveLeagueButton; wait:0.1");
+        var status = SceneManager.FindByName("Status")!.Get<ITextLabel>()!;
+        Assert.Equal(Texts.Get("UITexts", "notEnoughCoins"), status.Text);
+        Play("key:Escape");
+        SceneManager.Find<RefereeManager>()!.AddCash(200);
+        Play("click:LeaveLeagueButton; wait:0.1");
+        Assert.Equal("", status.Text);
     }
 
     [Theory]

@@ -28,6 +28,7 @@ public sealed class LeagueEndChecker : Component
     {
         contractTerminatePanel?.SetActive(true);
         RefreshTerminateButtons();
+        Say(RefereeData.Load().cash < terminateCost ? "notEnoughCoins" : null);
     }
 
     public void HideContractPanel() => contractTerminatePanel?.SetActive(false);
@@ -83,11 +84,7 @@ public sealed class LeagueEndChecker : Component
         if (freeByAdButton.IsAlive()) freeByAdButton.Click.Add(UI_TerminateFreeByAd);
     }
 
-    protected override void OnEnable()
-    {
-        Say(RefereeData.Load().cash < terminateCost ? "notEnoughCoins" : null);
-        StartSequence(WatchReadiness());
-    }
+    protected override void OnEnable() => StartSequence(WatchReadiness());
 
     protected override void OnDisable() => StopAllSequences();
 

@@ -57,7 +57,8 @@ public sealed class WorldCupRoundOf32Panel : Component
     public void RefreshPanel()
     {
         bool isRead = WorldCupBracketResolver.TryGetKnockoutStagesForNavigation(out stages, out string error);
-        status.Text = isRead ? "" : error;
+        status.Text = isRead ? "" : Texts.Get("UITexts", "knockout_unreadable");
+        if (!isRead) Log.Error(error, this);
         tree = new KnockoutTree(stages);
         var next = stages.Where(static stage => stage.IsCurrentlyPlayable).SelectMany(static stage => stage.Matches).Where(static match => match.Score.Length == 0)
             .OrderBy(match => tree.RoundOf(match) < 0 ? int.MaxValue : tree.Rounds[tree.RoundOf(match)].ToList().IndexOf(match)).FirstOrDefault();

@@ -8,6 +8,7 @@ namespace Whistlemark.Match;
 public sealed class MatchWatch : Component
 {
     private WatchFace? face;
+    private bool namesPenalties;
 
     /// <summary>Start and length of the period being played, in game seconds.</summary>
     public static (float Start, float Length) Period => MatchDataTransfer.HasKnockoutPhase ? MatchDataTransfer.CurrentKnockoutPhase switch
@@ -34,6 +35,7 @@ public sealed class MatchWatch : Component
 
     protected override void OnUpdate()
     {
+        if (namesPenalties != MatchDataTransfer.IsPenaltyShootoutActive) OnLocaleChanged(Texts.Selected);
         if (face is null || TimerController.Instance is not { } clock) return;
         var (start, length) = Period;
         face.Share = Scalars.Clamp01((clock.currentTime - start) / length);
@@ -41,9 +43,10 @@ public sealed class MatchWatch : Component
 
     private void OnLocaleChanged(Locale locale)
     {
+        namesPenalties = MatchDataTransfer.IsPenaltyShootoutActive;
         if (face is null) return;
         var (start, _) = Period;
-        string key = MatchDataTransfer.IsPenaltyShootoutActive ? "match_penalties" : start >= 5400f ? "match_extra_time" : start > 0f ? "match_second_half" : "match_first_half";
+        string key = namesPenalties ? "match_penalties" : start >= 5400f ? "match_extra_time" : start > 0f ? "match_second_half" : "match_first_half";
         face.Caption = Texts.Get("UITexts", key);
     }
 }

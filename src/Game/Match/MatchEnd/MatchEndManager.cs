@@ -30,6 +30,7 @@ public sealed partial class MatchEndManager
     public void EndMatch()
     {
         if (hasEnded) return;
+        MatchDataTransfer.ExpireSecondHalfFoulInterstitialBreakpoint();
         StopEverything();
         if (SceneManager.Find<IShootout>()?.TryStartFromMatchEnd() == true) return;
         if (TryRedirectDrawnRegulationKnockoutToExtraTimeOnManualEnd()) return;

@@ -19,6 +19,9 @@ public sealed class TargetRing : Component
 
     public required RefereeTargetSelector Selector { get; init; }
 
+    /// <summary>The player may not want anybody pointed out.</summary>
+    public required NearestPlayerOutlineManager Highlight { get; init; }
+
     protected override void OnCreate()
     {
         ring = new SceneObject("Target ring");
@@ -28,7 +31,7 @@ public sealed class TargetRing : Component
 
     protected override void OnAfterFrame()
     {
-        bool shows = Selector.CurrentTarget is { IsActiveAndValid: true };
+        bool shows = Highlight.IsHighlightEnabled() && Selector.CurrentTarget is { IsActiveAndValid: true };
         ring.SetActive(shows);
         if (shows) ring.Transform.Position = Selector.CurrentTarget!.RootObject.Transform.Position.WithY(PitchGround.Height + AboveGrass);
     }

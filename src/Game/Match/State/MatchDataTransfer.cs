@@ -34,6 +34,13 @@ public static partial class MatchDataTransfer
 
     public static bool IsPenaltyShootoutActive;
 
+    static MatchDataTransfer()
+    {
+        Runtime.Starting += ResetWeatherRuntimeState;
+        Runtime.Starting += ResetGrassNormalRuntimeState;
+        Runtime.Starting += ResetMatchEventRuntime;
+    }
+
     public enum KnockoutMatchPhase
     {
         None = 0,

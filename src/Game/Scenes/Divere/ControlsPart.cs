@@ -25,7 +25,7 @@ internal static class ControlsPart
         var targeting = new SceneObject("Targeting");
         var selector = targeting.Add(new RefereeTargetSelector { cameraSwitcher = cameras, refereeTransform = referee.Transform });
         var outlines = targeting.Add(new NearestPlayerOutlineManager { targetSelector = selector, color = Colour.White });
-        targeting.Add(new TargetRing { Selector = selector });
+        targeting.Add(new TargetRing { Selector = selector, Highlight = outlines });
         // Who isn't meant can't be talked to or shown a card.
         hud.Menu.IsAvailable = id => id is not ("talk" or "yellow" or "red") || selector.CurrentTarget is not null;
 

@@ -89,10 +89,11 @@ public sealed class TargetingTests : IDisposable
     }
 
     [Fact]
-    public void The_outline_follows_the_choice_and_the_players_wish()
+    public void The_outline_and_the_ring_follow_the_choice_and_the_players_wish()
     {
         var target = Add("Somebody", 0f, 7.5f);
         var manager = new SceneObject("Outlines").Add(new NearestPlayerOutlineManager());
+        manager.Owner.Add(new TargetRing { Selector = manager.GetTargetSelector(), Highlight = manager });
         Step(1);
         Assert.True(target().Outline!.Enabled);
 
@@ -106,6 +107,7 @@ public sealed class TargetingTests : IDisposable
         void Toggle(int after, bool expected)
         {
             Step(after);
+            Assert.Equal(target().Outline!.Enabled, SceneManager.FindByName("Target ring") is not null);
             manager.ToggleHighlight();
             Assert.Equal(expected, target().Outline!.Enabled);
         }
