@@ -8,7 +8,7 @@ public sealed class MatchDialogueDefinitionPool
     /// <summary>How many of the last choices are avoided.</summary>
     public int AntiRepeatHistorySize { get; init; } = 3;
 
-    public IReadOnlyList<MatchDialogueDefinition> Variants { get; init; } = [];
+    public MatchDialogueDefinition[] Variants { get; init; } = [];
 
     public bool HasEligibleVariant(DialogueActorRole role, MatchDialogueInitiationMode mode)
     {

@@ -78,9 +78,9 @@ public sealed class MatchDialogueSettings
 
     public float HeadCoachMaximumMoveDistance { get; init; } = 0.25f;
 
-    public IReadOnlyList<MatchDialogueContextDefinitionBinding> EventSpecificDialogueBindings { get; init; } = [];
+    public MatchDialogueContextDefinitionBinding[] EventSpecificDialogueBindings { get; init; } = [];
 
-    public IReadOnlyList<MatchDialogueGeneralPoolBinding> GeneralDialoguePoolBindings { get; init; } = [];
+    public MatchDialogueGeneralPoolBinding[] GeneralDialoguePoolBindings { get; init; } = [];
 
     /// <summary>The game's own settings, with everything that people say.</summary>
     public static MatchDialogueSettings Load()
@@ -89,7 +89,7 @@ public sealed class MatchDialogueSettings
         foreach (string fault in script.Faults) Log.Error($"Dialogue: {fault}");
         return new MatchDialogueSettings
         {
-            EventSpecificDialogueBindings = script.EventBindings, GeneralDialoguePoolBindings = script.GeneralBindings,
+            EventSpecificDialogueBindings = [.. script.EventBindings], GeneralDialoguePoolBindings = [.. script.GeneralBindings],
             // A last word is often the best one: there must be time to read it.
             TerminalReactionDisplayDuration = 2.8f, NoResponseReactionDuration = 2.4f,
         };

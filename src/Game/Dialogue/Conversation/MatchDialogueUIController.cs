@@ -42,19 +42,13 @@ public sealed class MatchDialogueUIController : Component
     /// <summary>Puts the screen into the scene that is being built, hidden; only its start button belongs to the match's own.</summary>
     public static MatchDialogueUIController Build(MatchHud hud, CameraSwitcher cameras, CameraModeInputRouter router, SceneObject referee)
     {
-        var start = hud.Canvas.Transform.AddButton("StartDialogueButton", "", 24f, 144f, 176f, 48f, Icon.Talk, corner: Corner.BottomRight).InTheirLanguage("radial_talk");
-        // Pages and questions lie over it.
-        start.Transform.SetSiblingIndex(0);
-        (start.Shortcut, start.PadShortcut, start.Focusable) = (Key.R, PadButton.RightStick, false);
-        start.Owner.SetActive(false);
-
         var canvas = Canvas.Create("DialogueCanvas", order: 12);
         canvas.Transform.AddStretched("Shade").Add(new ConversationShade());
         var frame = canvas.AddFrame();
         var view = new SceneObject("Conversation camera");
         var screen = canvas.Owner.Add(new MatchDialogueUIController
         {
-            Play = new PlayScreen(hud.Canvas, cameras), Router = router, StartButton = start,
+            Play = new PlayScreen(hud.Canvas, cameras), Router = router, StartButton = hud.Talk,
             Camera = view.Add(new ConversationCamera
             {
                 Cameras = cameras, Referee = referee.Transform, Camera = view.Add(new Camera { FieldOfView = 43f, Near = 0.1f, Far = 700f, Order = 1 }),

@@ -45,7 +45,7 @@ public sealed class RatingsPanel : Graphic
             float x = Margin + i * (width + Gap), value = before[i] + (now[i] - before[i]) * done;
             painter.Sprite(ratings[i].Sign.At(20f), x, 25f, Look.Ash);
             float changeWidth = changes[i].Length == 0 ? 0f : Painter.Measure(changes[i], Lettering.Strong) + 8f;
-            painter.Text(Texts.Get("UITexts", ratings[i].Name), Lettering.Strong, Look.Chalk, x + 27f, 22f, width - 27f - 34f - changeWidth, 26f);
+            painter.Text(Texts.Get("UITexts", ratings[i].Name), Lettering.StrongNote, Look.Chalk, x + 27f, 22f, width - 27f - 34f - changeWidth, 26f);
             painter.Text(changes[i], Lettering.Strong, now[i] > before[i] ? Look.Good : Look.Bad, x + width - 34f - changeWidth, 22f, changeWidth, 26f);
             painter.Text(Numbers.Of((int)MathF.Round(value)), Lettering.Number(22f), Look.Chalk, x + width - 34f, 20f, 34f, 28f, TextAlign.End);
             painter.Sprite(Boxes.Round4, x, 54f, width, 8f, Look.InkLine);

@@ -11,8 +11,8 @@ public sealed class DialogueActor : Component
 
     public DialogueActor() => InteractionMotion = new DialogueInteractionMotion(this);
 
-    /// <summary>Everybody on and beside the pitch.</summary>
-    public static IReadOnlyList<DialogueActor> All => RegisteredActors;
+    /// <summary>Everybody on and beside the pitch. A list, because it is gone through while the match runs.</summary>
+    public static List<DialogueActor> All => RegisteredActors;
 
     public DialogueActorRole Role { get; set; }
 

@@ -37,6 +37,9 @@ public sealed class MatchHud
         FullTime.Owner.SetActive(false);
         Foul = root.AddButton("FoulButton", "", 24f, 84f, 176f, 48f, Icon.Whistle, corner: Corner.BottomRight).InTheirLanguage("match_foul");
         (Foul.Shortcut, Foul.PadShortcut, Foul.Focusable) = (Key.F, PadButton.North, false);
+        Talk = root.AddButton("StartDialogueButton", "", 24f, 144f, 176f, 48f, Icon.Talk, corner: Corner.BottomRight).InTheirLanguage("radial_talk");
+        (Talk.Shortcut, Talk.PadShortcut, Talk.Focusable) = (Key.R, PadButton.RightStick, false);
+        Talk.Owner.SetActive(false);
         CheckTime = AddCheckTime(root, KickOff.Owner);
         Menu = RadialMenuParts.Add(this, root);
         Buttons = root.Add(new UIButtonVisibilityController
@@ -65,6 +68,7 @@ public sealed class MatchHud
     public Button HalfTime { get; }
     public Button FullTime { get; }
     public Button Foul { get; }
+    public Button Talk { get; }
     public CheckTimePanelController CheckTime { get; }
     public MiniRadialMenu Menu { get; }
     public UIButtonVisibilityController Buttons { get; }
