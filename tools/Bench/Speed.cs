@@ -40,7 +40,12 @@ internal static class Speed
             }
         }
 
-        if (arguments[0] is null) Console.WriteLine(ReplaySpeed.Measure());
+        if (arguments[0] is null)
+        {
+            Console.WriteLine(RuntimeSpeed.Measure());
+            Console.WriteLine(ReplaySpeed.Measure());
+        }
+
         GameWindow.Close();
         return 0;
     }
