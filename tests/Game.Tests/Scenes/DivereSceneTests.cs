@@ -18,9 +18,10 @@ public sealed class DivereSceneTests
 
         Assert.Equal([], MatchSceneCheck.Missing());
         SceneManager.FindByName("Medic_Left", includeInactive: true)!.Destroy();
+        SceneManager.FindByName("VarCanvas", includeInactive: true)!.Descendant("btnExitVAR")!.Destroy();
         SceneManager.FindByName("awayPlayer7")!.Child("soccerName")!.Destroy();
         Runtime.Step();
-        Assert.Equal(["object 'Medic_Left'", "name of 'awayPlayer7'"], MatchSceneCheck.Missing());
+        Assert.Equal(["object 'Medic_Left'", "'btnExitVAR' of 'VarCanvas'", "name of 'awayPlayer7'"], MatchSceneCheck.Missing());
     }
 
     /// <summary>At kick-off everybody is in his own half, and the others are out of the circle.</summary>

@@ -19,6 +19,7 @@ public sealed class MatchSceneCheck : Component
     [
         "goalTeamA", "goalTeamB", "goalACenter", "goalBCenter", "centerSpot", "homePenaltySpot", "awayPenaltySpot", "exitGatePoint", "outSidePoint",
         "VAR", "Scoreboard", "Main Camera 4", "Main Camera 5", "Medic_Left", "Medic_Right", "Fourth Official",
+        "FoulPosBall", "WallSpreyQuad",
     ];
 
     private static readonly string[] tags = ["Ball", "Referee", "OutSidePoint", "exitGate", "MainCamera"];
@@ -27,6 +28,19 @@ public sealed class MatchSceneCheck : Component
 
     private static readonly string[] stadiumParts =
         ["TeamFlag/choreographyflag", "TeamTribunFlag/homeTeamFlag", "TeamTribunFlag/awayTeamFlag", "Fans/MatchColorFans", "Boards", "Floodlights"];
+
+    private static readonly string[] radialParts = ["Cursor", "Background", "Buttons", "Separators"];
+
+    /// <summary>What is shown over the match, with the parts that have something to do.</summary>
+    private static readonly (string Name, string[] Parts)[] screens =
+    [
+        ("ThrowDecisionPanel", ["HomeThrowButton", "AwayThrowButton"]), ("CornerDecisionPanel", ["CornerButton", "GoalKickButton"]),
+        ("GoalDecisionPanel", ["GoalButton", "NoGoalButton"]), ("FoulDecisionPanel", []), ("StartFoulPanel", []), ("CornerKickPanel", []),
+        ("WallVerifyPanel", []), ("ThrowDelayButton", []), ("GoalKickDelayButton", []), ("FourthOfficialPanel", []), ("FourthOfficialBenchPanel", []),
+        ("CheckTimePanel", []), ("MenuTutorialCanvas", ["CloseBtn"]), ("RadialMenu", radialParts), ("SecondRadialMenu", radialParts),
+        ("VarCanvas", ["btnApproveGoal", "btnCancelGoal", "btnExitVAR", "SeekSlider", "cam1btn", "cam2btn", "cam3btn", "cam4btn", "cam5btn"]),
+        ("SecretVARRequestPanel", ["Pay500CoinsAndCallVARButton", "WatchAdAndCallVARButton", "CloseButton"]),
+    ];
 
     /// <summary>Where somebody must be able to walk to: throw-ins, corners, waiting substitutes, the monitor and the ways out.</summary>
     private static readonly Vector2[] reached =
@@ -38,7 +52,7 @@ public sealed class MatchSceneCheck : Component
     private static readonly string[] reachedByName = ["exitGatePoint", "outSidePoint", "Monitor point"];
 
     public static IEnumerable<string> Missing() =>
-        [.. MissingNames(), .. MissingParts(), .. MissingColours(), .. UnreachablePlaces()];
+        [.. MissingNames(), .. MissingScreens(), .. MissingParts(), .. MissingColours(), .. UnreachablePlaces()];
 
     protected override void OnFirstFrame()
     {
@@ -53,6 +67,17 @@ public sealed class MatchSceneCheck : Component
             if (SceneManager.FindByTag(tag) is null) yield return $"tag '{tag}'";
         foreach (string layer in (string[])[MatchLayers.GrassName, MatchLayers.NetsName, MatchLayers.WoodworkName, "Ignore Raycast"])
             if (Layers.Find(layer) < 0) yield return $"layer '{layer}'";
+    }
+
+    private static IEnumerable<string> MissingScreens()
+    {
+        foreach (var (name, parts) in screens)
+        {
+            var screen = SceneManager.FindByName(name, includeInactive: true);
+            if (screen is null) yield return $"screen '{name}'";
+            else foreach (string part in parts)
+                if (screen.Descendant(part) is null) yield return $"'{part}' of '{name}'";
+        }
     }
 
     private static IEnumerable<string> MissingParts()
