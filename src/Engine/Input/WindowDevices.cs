@@ -51,7 +51,7 @@ internal static class WindowDevices
         if (UserInput.MouseCaptured != mouseCaptured)
         {
             mouseCaptured = UserInput.MouseCaptured;
-            if (mouseCaptured) Raylib.DisableCursor();
+            if (mouseCaptured) Capture();
             else Release();
             // The jump to where the mouse is held is nobody's doing.
             mouseWas = MousePosition();
@@ -66,6 +66,13 @@ internal static class WindowDevices
         if (Raylib.IsMouseButtonReleased(MouseButton.Left)) UserInput.Feed(InputEvent.Of(PointerPhase.Up, position));
         float wheel = Raylib.GetMouseWheelMove();
         if (wheel != 0f) UserInput.Feed(InputEvent.OfScroll(wheel));
+    }
+
+    /// <summary>The window gives the pointer back where it took it, and may say so late: that must be the middle too.</summary>
+    private static void Capture()
+    {
+        Raylib.SetMousePosition(GameWindow.Width / 2, GameWindow.Height / 2);
+        Raylib.DisableCursor();
     }
 
     /// <summary>The pointer comes back in the middle, where the ring menu opens.</summary>

@@ -12,6 +12,9 @@ public abstract record WorldPlate
     /// <summary>Height of such a plate as a share of the picture.</summary>
     public float Share { get; init; } = 0.05f;
 
+    /// <summary>How far above the middle of the picture its top may lie, as a share of the picture's height.</summary>
+    public float Ceiling { get; init; } = 0.48f;
+
     internal abstract Texture Paint(string text, Colour mark);
 
     protected static SKColor ToSkia(Colour colour)

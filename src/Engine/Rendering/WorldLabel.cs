@@ -85,7 +85,7 @@ public sealed class WorldLabel : Renderer, ITextLabel
         var up = view.Up * (pixel * painted.Height);
         var across = view.Right * (pixel * painted.Width * 0.5f);
         // Somebody close by wears his plate on his face rather than above the picture.
-        if (plate is not null) place -= view.Up * MathF.Max(0f, Vector3.Dot(place + up - view.Eye, view.Up) - height * 0.48f);
+        if (plate is not null) place -= view.Up * MathF.Max(0f, Vector3.Dot(place + up - view.Eye, view.Up) - height * plate.Ceiling);
 
         Overrides.SetTexture("_MainTex", painted);
         var corners = picture.AddQuads(plate is null ? ink : plateInk, Overrides, 1, place);

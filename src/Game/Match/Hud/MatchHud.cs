@@ -52,6 +52,7 @@ public sealed class MatchHud
             throwDecisionPanel = ThrowDecision.Owner,
             cornerDecisionPanel = CornerDecision.Owner,
         });
+        FirstSteps.Add(root);
         Result = ResultScreen.Add(this);
     }
 

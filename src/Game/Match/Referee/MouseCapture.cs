@@ -1,3 +1,4 @@
+using System.Numerics;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.UI;
 
@@ -5,7 +6,7 @@ namespace Whistlemark.Match;
 
 /// <summary>
 /// Decides whether the mouse turns the referee's head or points. It points before the first whistle, at menus and while
-/// Alt is held. In play a click brings the pointer, for one click.
+/// Alt is held. In play a click brings the pointer, for one click or until he runs on.
 /// </summary>
 [RunOrder(MatchOrder.Input + 30)]
 public sealed class MouseCapture : Component
@@ -16,6 +17,7 @@ public sealed class MouseCapture : Component
     private bool pointerAsked = true;
     private bool isClicking;
     private bool wasStarted;
+    private bool wasRunning;
 
     public required CameraModeInputRouter Router { get; init; }
 
@@ -29,6 +31,9 @@ public sealed class MouseCapture : Component
         bool started = TimerController.Instance is { isMatchStarted: true };
         if (started && !wasStarted) pointerAsked = false;
         wasStarted = started;
+        bool runs = Router.RunAxis != Vector2.Zero;
+        if (started && runs && !wasRunning) pointerAsked = false;
+        wasRunning = runs;
         UserInput.MouseCaptured = Router.InputEnabled && !Router.IsBroadcastMode && !pointerAsked
             && Focus.Area is null or { LeavesMouse: true } && !UserInput.Held(Key.LeftAlt);
     }

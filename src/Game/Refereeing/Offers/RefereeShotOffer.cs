@@ -1,5 +1,6 @@
 using Whistlemark.App.Widgets;
 using Whistlemark.Career;
+using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
@@ -55,8 +56,10 @@ public sealed class RefereeShotOffer : Component
         page.Add(new ExtraSale { Price = Price, PayKey = "shot_offer_pay", Pay = pay, WatchAd = watch, Grant = offer.Unlock });
         free.Click.Wire(offer.UseFree);
         close.Click.Wire(offer.Close);
-        // Only clicked: the first kick-off is no moment to take the keys away.
+        // Keys of its own: the first kick-off is no moment to take the walking keys or the mouse away.
         foreach (var button in (Button[])[free, pay, watch, close]) button.Focusable = false;
+        free.Shortcut = pay.Shortcut = Key.G;
+        close.Shortcut = Key.N;
         page.Owner.SetActive(false);
         how.Owner.SetActive(false);
         return offer;

@@ -13,7 +13,7 @@ public sealed class FirstTimePage : Component
     {
         var page = screen.AddPage(name, 24f, 24f, 340f, 250f, Corner.TopRight);
         page.Add(new Entrance { TurnsLikeAPage = true, InSeconds = Motion.PageTurn });
-        page.AddText("Title", "", Lettering.Heading, 24f, 34f, 292f, 36f).InTheirLanguage(text + "_title");
+        page.AddText("Title", "", Lettering.Heading, 24f, 34f, 292f, 36f).InTheirLanguage(text + "_title", capitals: true);
         page.AddParagraph("Text", "", Lettering.Body, 24f, 74f, 292f, 112f).InTheirLanguage(text + "_text");
         var close = page.AddButton(name + "Close", "", 24f, 192f, 292f, 44f).InTheirLanguage("close");
         close.Focusable = false;

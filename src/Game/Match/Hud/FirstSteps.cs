@@ -1,0 +1,48 @@
+using System.Numerics;
+using Whistlemark.App.Widgets;
+using Whistlemark.Engine.Input;
+using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Storage;
+using Whistlemark.Engine.UI;
+
+namespace Whistlemark.Match;
+
+/// <summary>Says how to run and look around, until the player has refereed for a while.</summary>
+[RunOrder(MatchOrder.Screens)]
+public sealed class FirstSteps : Component
+{
+    private const string KnownKey = "ControlsKnown";
+    private const float PlaySeconds = 25f;
+    private const float Height = 44f, Margin = 16f;
+    private float played;
+
+    public required KeyHints Keys { get; init; }
+
+    public static void Add(Transform screen)
+    {
+        if (Settings.GetNumber(KnownKey) == 1) return;
+        var panel = screen.AddInkPanel("FirstSteps", 0f, 24f, 500f, Height, Corner.Top);
+        panel.Owner.Get<InkPanel>()!.BlocksPointer = false;
+        panel.Add(new Entrance());
+        var keys = panel.AddRect("Keys", Margin, 10f, 468f, 24f).Add(new KeyHints
+        {
+            Hints = [Hint("WASD", "hint_run"), Hint("Shift", "hint_sprint"), Hint("Mouse", "hint_look"), Hint("Alt", "hint_pointer")],
+        });
+        panel.Add(new FirstSteps { Keys = keys });
+    }
+
+    protected override void OnUpdate()
+    {
+        float width = Keys.WantedWidth;
+        Keys.Rect.Size = new Vector2(width, Keys.Rect.Size.Y);
+        ((RectTransform)Transform).Size = new Vector2(width + 2f * Margin, Height);
+        if (TimerController.Instance is not { isMatchStarted: true }) return;
+        played += GameTime.RealDelta;
+        if (played < PlaySeconds) return;
+        Settings.Set(KnownKey, 1);
+        Settings.Save();
+        Owner.SetActive(false);
+    }
+
+    private static KeyHint Hint(string key, string text) => new(key, PadButton.None, Texts.Get("UITexts", text));
+}
