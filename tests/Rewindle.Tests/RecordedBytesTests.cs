@@ -39,6 +39,7 @@ public class RecordedBytesTests
         { 5, new ReplayMaterial(), new MeshRenderer { SharedMaterial = new Material("Paint") } },
         { 125, new ReplayLineRenderer(), Line(10) },
         { 4 + 12 + 8 + 2 + 280, new ReplayRiggedGeneric { ObservedBones = [.. Enumerable.Repeat(place, 20)] }, new Running() },
+        { 2 + 12 + 16 + 2 + 4 * HumanPose.MuscleCount, new ReplayRiggedHumanoid(), new Animator() },
         { 1, new ReplayEnabledState(), new Running() },
         { 2, new ReplayParentChange(), new Running() },
     };
@@ -105,10 +106,11 @@ public class RecordedBytesTests
     [Fact]
     public void Formatters_keep_their_numbers()
     {
-        Assert.Equal([1, 2, 3, 5, 6, 7, 8, 10], new[]
+        Assert.Equal([1, 2, 3, 5, 6, 7, 8, 9, 10], new[]
         {
             typeof(ReplayAnimatorFormatter), typeof(ReplayAudioFormatter), typeof(ReplayEnabledStateFormatter), typeof(ReplayObjectFormatter),
-            typeof(ReplayParentChangeFormatter), typeof(ReplayParticleSystemFormatter), typeof(ReplayRiggedGenericFormatter), typeof(ReplayTransformFormatter),
+            typeof(ReplayParentChangeFormatter), typeof(ReplayParticleSystemFormatter), typeof(ReplayRiggedGenericFormatter), typeof(ReplayRiggedHumanoidFormatter),
+            typeof(ReplayTransformFormatter),
         }.Select(type => (int)ReplayFormatter.GetFormatterId(type)));
         Assert.Same(ReplayFormatter.GetFormatter(10), ReplayFormatter.GetFormatter(10));
         Assert.NotSame(ReplayFormatter.CreateFormatter(10), ReplayFormatter.CreateFormatter(10));

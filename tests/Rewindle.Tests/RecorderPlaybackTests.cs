@@ -5,6 +5,7 @@ using Rewindle.Recorders;
 using Rewindle.Statistics;
 using Rewindle.Storage;
 using Rewindle.Storage.Streams;
+using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Rendering;
@@ -61,6 +62,52 @@ public class RecorderPlaybackTests
         Stage.Steps(60);
         Assert.Equal(atOne, look(subject));
         playback.StopPlayback();
+    }
+
+    public static TheoryData<ReplayRecordableBehaviour, bool> Bodies => new()
+    {
+        { new ReplayRiggedHumanoid(), false },
+        { new ReplayAnimator(), false },
+        { new ReplayAnimator { ReplayIK = ReplayIKFlags.Position | ReplayIKFlags.Rotation | ReplayIKFlags.Weights }, true },
+    };
+
+    /// <summary>By its joints or by its motion, and also with a hand that reaches for something that moves.</summary>
+    [Theory, MemberData(nameof(Bodies))]
+    public void A_body_stands_again_as_it_stood(ReplayRecordableBehaviour recorder, bool reaches)
+    {
+        Stage.Set();
+        var controller = new AnimatorController("Arms");
+        controller.AddLayer("Base Layer").Add("Wave", Stage.Clip("clip \"Wave\" 4 loop\n0 aRf=0\n2 aRf=150"));
+        var animator = new Animator { Controller = controller };
+        Stage.Recorded("Player", animator, recorder);
+        float height = 0.8f;
+        if (reaches)
+            animator.Reaching += () => animator.SetGoal(Limb.RightHand, animator.GetGoal(Limb.RightHand) with { Position = new Vector3(0.3f, height, 0.4f), PositionWeight = 1f });
+        Runtime.Step();
+        var storage = new ReplayMemoryStorage();
+        var recording = ReplayManager.BeginRecording(storage, recordOptions: new ReplayRecordOptions { RecordFPS = 30f, RecordUpdateMode = ReplayUpdateMode.LateUpdate });
+        var seen = new List<Vector3> { Hand() };
+        for (int i = 0; i < 120; i++)
+        {
+            height += 0.006f;
+            Runtime.Step();
+            seen.Add(Hand());
+        }
+
+        recording.StopRecording();
+        var playback = ReplayManager.BeginPlayback(storage);
+        for (int i = 1; i <= 115; i++)
+        {
+            Runtime.Step();
+            Assert.InRange(Vector3.Distance(Hand(), seen[i]), 0f, 0.02f);
+        }
+
+        Assert.True(Vector3.Distance(seen[0], seen[115]) > 0.5f);
+        playback.StopPlayback();
+        Runtime.Step();
+        Assert.InRange(Vector3.Distance(Hand(), seen[^1]), 0f, 0.04f);
+
+        Vector3 Hand() => animator.BoneMatrices[(int)Bone.RightHand].Translation;
     }
 
     [Fact]

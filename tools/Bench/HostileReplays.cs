@@ -3,6 +3,7 @@ using System.Diagnostics;
 using System.IO.Compression;
 using System.Numerics;
 using Rewindle;
+using Rewindle.Formatters;
 using Rewindle.Operations;
 using Rewindle.Recorders;
 using Rewindle.Storage;
@@ -97,7 +98,8 @@ internal static class HostileReplays
                 thing.Add(new AudioSource());
                 thing.Add(new Animator { Controller = controller });
                 thing.Add(new Spinning());
-                thing.Add(new ReplayAnimator());
+                thing.Add(new ReplayAnimator { ReplayIK = ReplayIKFlags.Position | ReplayIKFlags.Rotation | ReplayIKFlags.Weights });
+                thing.Add(new ReplayRiggedHumanoid());
                 thing.Add(new ReplayAudio());
                 thing.Add(new ReplayMaterial { ObservedRenderer = thing.Get<MeshRenderer>() });
                 thing.Add(new ReplayRiggedGeneric { ObservedBones = [new SceneObject("Bone", thing.Transform).Transform] });

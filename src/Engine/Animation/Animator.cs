@@ -206,6 +206,7 @@ public sealed class Animator : Component
     public void ShowPose(HumanPose shown)
     {
         isPosed = true;
+        hasPrevious = false;
         shown.Muscles.CopyTo(pose, (int)Channel.bend);
         Body.Pose(pose, shown.Position, shown.Rotation);
     }
@@ -218,7 +219,12 @@ public sealed class Animator : Component
 
     protected internal override void OnEnable() => AnimationWorld.Join(this);
 
-    protected internal override void OnDisable() => AnimationWorld.Leave(this);
+    protected internal override void OnDisable()
+    {
+        AnimationWorld.Leave(this);
+        // Who stands still must not tremble between his last two steps.
+        hasPrevious = false;
+    }
 
     private void EnterFirstStates()
     {

@@ -14,4 +14,10 @@ public sealed class HumanPose
     public Quaternion Rotation { get; set; } = Quaternion.Identity;
 
     public float[] Muscles { get; } = new float[MuscleCount];
+
+    public void CopyFrom(HumanPose other)
+    {
+        (Position, Rotation) = (other.Position, other.Rotation);
+        other.Muscles.CopyTo(Muscles, 0);
+    }
 }

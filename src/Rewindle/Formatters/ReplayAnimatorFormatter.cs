@@ -1,6 +1,17 @@
 using Whistlemark.Engine.Animation;
+using Flags = Rewindle.Formatters.ReplayAnimatorFormatter.ReplayAnimatorSerializeFlags;
 
 namespace Rewindle.Formatters;
+
+/// <summary>What is recorded of limbs that the game leads somewhere.</summary>
+[Flags]
+public enum ReplayIKFlags
+{
+    None = 0,
+    Position = 2,
+    Rotation = 4,
+    Weights = 8,
+}
 
 /// <summary>What a body does: the state of each layer and the values that steer them.</summary>
 public sealed class ReplayAnimatorFormatter : ReplayFormatter
@@ -11,11 +22,14 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
         MainState = 2,
         SubStates = 4,
         Parameters = 8,
+        IKPosition = 16,
+        IKRotation = 32,
+        IKWeights = 64,
         LowPrecision = 128,
     }
 
     [ReplayTokenSerialize("Flags")]
-    public ReplayAnimatorSerializeFlags SerializeFlags { get; private set; }
+    public Flags SerializeFlags { get; private set; }
 
     /// <summary>One for each layer.</summary>
     [ReplayTokenSerialize("States")]
@@ -24,23 +38,29 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
     [ReplayTokenSerialize("Parameters")]
     public List<ReplayAnimatorParameter> Parameters { get; } = [];
 
-    private bool IsHalf => (SerializeFlags & ReplayAnimatorSerializeFlags.LowPrecision) != 0;
+    /// <summary>Where the limbs were led, by <see cref="Limb"/>.</summary>
+    [ReplayTokenSerialize("IK Targets")]
+    public LimbGoal[] IKTargets { get; } = new LimbGoal[4];
 
-    public static ReplayAnimatorSerializeFlags GetSerializeFlags(bool recordParameters, RecordPrecision precision) =>
-        ReplayAnimatorSerializeFlags.MainState | ReplayAnimatorSerializeFlags.SubStates
-        | (recordParameters ? ReplayAnimatorSerializeFlags.Parameters : 0)
-        | (precision == RecordPrecision.HalfPrecision16Bit ? ReplayAnimatorSerializeFlags.LowPrecision : 0);
+    private bool IsHalf => (SerializeFlags & Flags.LowPrecision) != 0;
+
+    public static Flags GetSerializeFlags(bool recordParameters, RecordPrecision precision, ReplayIKFlags limbs = ReplayIKFlags.None) =>
+        Flags.MainState | Flags.SubStates
+        | (recordParameters ? Flags.Parameters : 0)
+        | (Flags)((int)limbs << 3)
+        | (precision == RecordPrecision.HalfPrecision16Bit ? Flags.LowPrecision : 0);
 
     /// <param name="animator">Who is recorded.</param>
     /// <param name="flags">What is recorded.</param>
     /// <param name="conditions">Also the parameters that are no floats.</param>
-    public void UpdateFromAnimator(Animator animator, ReplayAnimatorSerializeFlags flags, bool conditions = true)
+    public void UpdateFromAnimator(Animator animator, Flags flags, bool conditions = true)
     {
         SerializeFlags = flags;
         States.Clear();
         Parameters.Clear();
         for (int layer = 0; layer < animator.LayerCount; layer++) States.Add(animator.GetMoment(layer));
-        if ((flags & ReplayAnimatorSerializeFlags.Parameters) == 0) return;
+        for (int limb = 0; limb < IKTargets.Length; limb++) IKTargets[limb] = animator.GetGoal((Limb)limb);
+        if ((flags & Flags.Parameters) == 0) return;
         for (int i = 0; i < animator.Parameters.Count; i++)
         {
             var parameter = animator.Parameters[i];
@@ -59,10 +79,21 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
             Axes.Write(state, layer.Place, IsHalf);
         }
 
-        if ((SerializeFlags & ReplayAnimatorSerializeFlags.Parameters) != 0)
+        if ((SerializeFlags & Flags.Parameters) != 0)
         {
             state.Write((byte)Parameters.Count);
             foreach (var parameter in Parameters) parameter.OnReplaySerialize(state, IsHalf);
+        }
+
+        foreach (var target in IKTargets)
+            if (Has(Flags.IKPosition)) Axes.Write(state, target.Position, Axes.All, IsHalf);
+        foreach (var target in IKTargets)
+            if (Has(Flags.IKRotation)) Axes.Write(state, target.Rotation, Axes.All, IsHalf);
+        foreach (var target in IKTargets)
+        {
+            if (!Has(Flags.IKWeights)) break;
+            Axes.Write(state, target.PositionWeight, IsHalf);
+            Axes.Write(state, target.RotationWeight, IsHalf);
         }
 
         if (States.Exists(static layer => layer.Weight != 1f || layer.NextState != 0) || Parameters.Exists(static parameter => parameter.IsEasing)) WriteBlends(state);
@@ -70,13 +101,28 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
 
     public override void OnReplayDeserialize(ReplayState state)
     {
-        SerializeFlags = (ReplayAnimatorSerializeFlags)state.ReadByte();
+        SerializeFlags = (Flags)state.ReadByte();
         States.Clear();
         Parameters.Clear();
         for (int left = state.ReadByte(); left > 0; left--) States.Add(new LayerMoment(state.ReadInt32(), Axes.Read(state, IsHalf)));
-        if ((SerializeFlags & ReplayAnimatorSerializeFlags.Parameters) != 0)
+        if ((SerializeFlags & Flags.Parameters) != 0)
             for (int left = state.ReadByte(); left > 0; left--) Parameters.Add(ReplayAnimatorParameter.Read(state, IsHalf));
+        ReadTargets(state);
         if (!state.EndRead) ReadBlends(state);
+    }
+
+    private bool Has(Flags flag) => (SerializeFlags & flag) != 0;
+
+    private void ReadTargets(ReplayState state)
+    {
+        if (!Has(Flags.IKPosition | Flags.IKRotation | Flags.IKWeights)) return;
+        Array.Clear(IKTargets);
+        foreach (ref var target in IKTargets.AsSpan())
+            if (Has(Flags.IKPosition)) target.Position = Axes.Read(state, Vector3.Zero, Axes.All, IsHalf);
+        foreach (ref var target in IKTargets.AsSpan())
+            if (Has(Flags.IKRotation)) target.Rotation = Axes.Read(state, Quaternion.Identity, Axes.All, IsHalf);
+        foreach (ref var target in IKTargets.AsSpan())
+            if (Has(Flags.IKWeights)) (target.PositionWeight, target.RotationWeight) = (Axes.Read(state, IsHalf), Axes.Read(state, IsHalf));
     }
 
     /// <summary>

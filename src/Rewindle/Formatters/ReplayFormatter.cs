@@ -7,7 +7,7 @@ namespace Rewindle.Formatters;
 public abstract class ReplayFormatter : IReplaySerialize, IReplayTokenSerialize
 {
     /// <summary>The numbers of these classes stand in every replay file: their order must never change.</summary>
-    private static readonly List<Type?> formatters =
+    private static readonly List<Type> formatters =
     [
         typeof(ReplayAnimatorFormatter),
         typeof(ReplayAudioFormatter),
@@ -17,7 +17,7 @@ public abstract class ReplayFormatter : IReplaySerialize, IReplayTokenSerialize
         typeof(ReplayParentChangeFormatter),
         typeof(ReplayParticleSystemFormatter),
         typeof(ReplayRiggedGenericFormatter),
-        null, // Poses by muscles, which no body here has.
+        typeof(ReplayRiggedHumanoidFormatter),
         typeof(ReplayTransformFormatter),
     ];
 

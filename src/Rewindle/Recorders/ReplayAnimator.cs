@@ -7,7 +7,7 @@ namespace Rewindle.Recorders;
 /// Records what a body does. In the replay the animator stands still and shows, from snapshot to snapshot, what was
 /// recorded.
 /// </summary>
-public sealed class ReplayAnimator : ReplayRecordableBehaviour
+public sealed partial class ReplayAnimator : ReplayRecordableBehaviour
 {
     private static readonly ReplayAnimatorFormatter formatter = new();
 
@@ -41,7 +41,7 @@ public sealed class ReplayAnimator : ReplayRecordableBehaviour
     public override void OnReplaySerialize(ReplayState state)
     {
         if (Subject is not { Enabled: true } animator) return;
-        formatter.UpdateFromAnimator(animator, ReplayAnimatorFormatter.GetSerializeFlags(ReplayParameters, RecordPrecision), ReplayConditions);
+        formatter.UpdateFromAnimator(animator, ReplayAnimatorFormatter.GetSerializeFlags(ReplayParameters, RecordPrecision, ReplayIK), ReplayConditions);
         formatter.OnReplaySerialize(state);
     }
 
@@ -51,6 +51,7 @@ public sealed class ReplayAnimator : ReplayRecordableBehaviour
         formatter.OnReplayDeserialize(state);
         Take(formatter.States, targetStates);
         Take(formatter.Parameters, targetParameters);
+        formatter.IKTargets.CopyTo(targetLimbs, 0);
         if (!Interpolate) Show(1f);
     }
 
@@ -63,6 +64,7 @@ public sealed class ReplayAnimator : ReplayRecordableBehaviour
     protected internal override void OnReplayStart()
     {
         if (Subject is not { } animator) return;
+        if (ReplayIK != ReplayIKFlags.None) LeadLimbsOf(animator);
         initialAnimatorSpeed = animator.Speed;
         initialValues.Clear();
         for (int i = 0; i < animator.Parameters.Count; i++) initialValues.Add(animator.GetValue(i));
@@ -70,6 +72,7 @@ public sealed class ReplayAnimator : ReplayRecordableBehaviour
 
     protected internal override void OnReplayEnd()
     {
+        LeadLimbsOf(null);
         if (Subject is not { } animator || initialValues.Count != animator.Parameters.Count) return;
         animator.Speed = initialAnimatorSpeed;
         for (int i = 0; i < initialValues.Count; i++) animator.SetValue(i, initialValues[i]);
@@ -81,13 +84,15 @@ public sealed class ReplayAnimator : ReplayRecordableBehaviour
         if (Subject is not { } animator || targetStates.Count == 0) return;
         animator.Enabled = true;
         animator.Speed = 0f;
-        if (Interpolate) Show(Scalars.Clamp01(t));
+        limbShare = Scalars.Clamp01(t);
+        if (Interpolate) Show(limbShare);
     }
 
     protected internal override void OnReplayReset()
     {
         Take(targetStates, lastStates);
         Take(targetParameters, lastParameters);
+        targetLimbs.CopyTo(lastLimbs, 0);
     }
 
     private static void Take<T>(List<T> from, List<T> into)
