@@ -2,6 +2,7 @@ using Whistlemark.Bench;
 using Whistlemark.Bench.Matches;
 using Whistlemark.Bench.Season;
 using Whistlemark.Career;
+using Whistlemark.Engine.Running;
 
 namespace Whistlemark.Tests.Match;
 
@@ -21,5 +22,7 @@ public sealed class WholeMatchTests : IDisposable
         Assert.True(run.IsFinished);
         Assert.Equal(halves, run.Halves);
         Assert.Equal(1, RefereeData.Load().matchesPlayed);
+        // Whatever was said, and whoever was cut short.
+        Assert.Equal(1f, GameTime.Scale);
     }
 }

@@ -3,15 +3,6 @@ namespace Whistlemark.Dialogue;
 /// <summary>Who has the talks of a pool, and when.</summary>
 internal sealed record Audience(DialogueActorRole[] Roles, MatchDialogueInitiationMode Mode, MatchDialogueEventType[] Events, string Part)
 {
-    public MatchDialogueContext Context => Events.FirstOrDefault() switch
-    {
-        MatchDialogueEventType.None => MatchDialogueContext.General,
-        MatchDialogueEventType.FoulAwarded or MatchDialogueEventType.FreeKickWallActive => MatchDialogueContext.FoulComplaint,
-        MatchDialogueEventType.YellowCardGiven or MatchDialogueEventType.RedCardGiven => MatchDialogueContext.CardComplaint,
-        MatchDialogueEventType.PenaltyAwarded => MatchDialogueContext.Penalty,
-        _ => MatchDialogueContext.VAR,
-    };
-
     /// <summary>Such as "player keeper about foul wall: against", or "coach anytime".</summary>
     public static Audience Read(string text)
     {

@@ -98,7 +98,7 @@ public sealed class DialogueScript
             var variants = new MatchDialogueDefinitionPool
             {
                 PoolId = pool,
-                Variants = [.. roles.SelectMany(role => talks.Select(talk => talk.For(role, audiences[0].Context, mayCall)))],
+                Variants = [.. roles.SelectMany(role => talks.Select(talk => talk.For(role, mayCall)))],
             };
             foreach (var audience in audiences) Bind(audience, variants);
         }

@@ -2,24 +2,6 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Whistlemark.Dialogue;
 
-/// <summary>What a conversation is about.</summary>
-public enum MatchDialogueContext
-{
-    General = 0,
-    RecentFoul = 1,
-    FoulComplaint = 2,
-    CardComplaint = 3,
-    Warning = 4,
-    Penalty = 5,
-    Offside = 6,
-    Advantage = 7,
-    TimeWasting = 8,
-    Injury = 9,
-    VAR = 10,
-    BenchComplaint = 11,
-    CoachComplaint = 12,
-}
-
 /// <summary>
 /// One conversation as it was written: somebody says something, the referee has four answers, and some of them lead
 /// on. It never changes, so any number of people may have it.
@@ -31,8 +13,6 @@ public sealed class MatchDialogueDefinition
     public required string DialogueId { get; init; }
 
     public required DialogueActorRole ActorRole { get; init; }
-
-    public MatchDialogueContext Context { get; init; }
 
     /// <summary>It may begin with a bubble over somebody's head. Otherwise only the referee begins it.</summary>
     public bool CanNpcInitiate { get; init; }

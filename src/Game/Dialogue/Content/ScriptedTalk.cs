@@ -38,7 +38,7 @@ internal sealed class ScriptedTalk
         });
     }
 
-    public MatchDialogueDefinition For(DialogueActorRole role, MatchDialogueContext context, bool canNpcInitiate)
+    public MatchDialogueDefinition For(DialogueActorRole role, bool canNpcInitiate)
     {
         var asked = questions.ConvertAll(question => new MatchDialogueNode
         {
@@ -51,7 +51,7 @@ internal sealed class ScriptedTalk
             .Where(node => node.Length > 0 && !questions.Exists(question => question.Node == node)).Distinct();
         return new MatchDialogueDefinition
         {
-            DialogueId = id, ActorRole = role, Context = context, CanNpcInitiate = canNpcInitiate, Opening = asked[0],
+            DialogueId = id, ActorRole = role, CanNpcInitiate = canNpcInitiate, Opening = asked[0],
             AdditionalNodes = [.. asked.Skip(1), .. closing.Select(node => new MatchDialogueNode { NodeId = node, NpcLine = new MatchDialogueText(KeyOf(node)) })],
         };
     }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 
@@ -26,8 +25,6 @@ public sealed class ConversationCamera : Component
     public required CameraSwitcher Cameras { get; init; }
 
     public required Transform Referee { get; init; }
-
-    public required Camera Camera { get; init; }
 
     public DialogueActor? Speaker { get; set; }
 

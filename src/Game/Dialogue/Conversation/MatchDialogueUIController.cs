@@ -1,8 +1,6 @@
 using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Input;
-using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
-using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 
@@ -46,13 +44,11 @@ public sealed class MatchDialogueUIController : Component
         canvas.Transform.AddStretched("Shade").Add(new ConversationShade());
         var frame = canvas.AddFrame();
         var view = new SceneObject("Conversation camera");
+        view.Add(new Camera { FieldOfView = 43f, Near = 0.1f, Far = 700f, Order = 1 });
         var screen = canvas.Owner.Add(new MatchDialogueUIController
         {
             Play = new PlayScreen(hud.Canvas, cameras), Router = router, StartButton = hud.Talk,
-            Camera = view.Add(new ConversationCamera
-            {
-                Cameras = cameras, Referee = referee.Transform, Camera = view.Add(new Camera { FieldOfView = 43f, Near = 0.1f, Far = 700f, Order = 1 }),
-            }),
+            Camera = view.Add(new ConversationCamera { Cameras = cameras, Referee = referee.Transform }),
             Speaker = frame.AddRect("Speaker", Left, 36f, Width, 44f).Add(new SpeakerLine()),
             Line = frame.AddPage("Line", Left, 90f, Width, 138f).Add(new SpokenLine()),
             Ratings = frame.AddInkPanel("Ratings", Left, 600f, Width, 86f).Add(new RatingsPanel()),

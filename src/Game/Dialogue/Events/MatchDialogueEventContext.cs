@@ -46,10 +46,6 @@ public sealed class MatchDialogueEventContext
 
     public IReadOnlyList<MatchDialogueNpcIdentity> ParticipantActors => participantActors;
 
-    public bool HasPrimaryActor => PrimaryActor.IsValid;
-
-    public bool HasSecondaryActor => SecondaryActor.IsValid;
-
     public bool IsCurrentStoppage => RestartPending || WallActive;
 
     public float GetAgeSeconds(float nowUnscaledTime) => MathF.Max(0f, nowUnscaledTime - CreatedAtUnscaledTime);
