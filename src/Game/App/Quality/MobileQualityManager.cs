@@ -58,6 +58,9 @@ public sealed class MobileQualityManager : Component
 
     private static bool IsMobile => OperatingSystem.IsAndroid() || OperatingSystem.IsIOS();
 
+    /// <summary>Smooth edges are a matter of the window itself: tells it the player's choice before it opens.</summary>
+    public static void PrepareWindow() => RenderingProfile.Apply(Resolve(StoredGraphicsQuality));
+
     public void SetSelectedGraphicsQuality(GraphicsQualityProfile profile)
     {
         if (!Enum.IsDefined(profile) || profile == SelectedGraphicsQuality) return;
@@ -101,8 +104,7 @@ public sealed class MobileQualityManager : Component
 
     public void ApplyCurrentSettings()
     {
-        long memory = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024);
-        EffectiveGraphicsQuality = QualityRules.Resolve(SelectedGraphicsQuality, IsSafeModeActive, ThermalOverride, IsMobile, memory);
+        EffectiveGraphicsQuality = Resolve(SelectedGraphicsQuality, IsSafeModeActive, ThermalOverride);
         RenderingProfile.Apply(EffectiveGraphicsQuality);
         ApplyFramePacing();
         ApplyResolutionScale();
@@ -155,15 +157,20 @@ public sealed class MobileQualityManager : Component
 
     private static int ShortEdge => Math.Min(GameWindow.Width, GameWindow.Height);
 
+    private static GraphicsQualityProfile StoredGraphicsQuality =>
+        (GraphicsQualityProfile)Settings.GetNumber(GraphicsQualityPrefKey) is var profile && Enum.IsDefined(profile) ? profile : GraphicsQualityProfile.Auto;
+
+    private static GraphicsQualityProfile Resolve(GraphicsQualityProfile selected, bool safeMode = false, ThermalOverrideLevel heat = ThermalOverrideLevel.None) =>
+        QualityRules.Resolve(selected, safeMode, heat, IsMobile, GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024));
+
     private static MobileQualityManager EnsureInstance() =>
         SceneManager.Find<MobileQualityManager>(includeInactive: true) ?? new SceneObject("Mobile Quality Manager").Add<MobileQualityManager>();
 
     private void LoadSelectedSettings()
     {
-        var profile = (GraphicsQualityProfile)Settings.GetNumber(GraphicsQualityPrefKey);
         // A desktop starts out smooth; a phone saves its battery until told otherwise.
         var mode = (FrameRateMode)Settings.GetNumber(FrameRateModePrefKey, (int)(IsMobile ? FrameRateMode.FPS30 : FrameRateMode.FPS60));
-        SelectedGraphicsQuality = Enum.IsDefined(profile) ? profile : GraphicsQualityProfile.Auto;
+        SelectedGraphicsQuality = StoredGraphicsQuality;
         SelectedFrameRateMode = Enum.IsDefined(mode) ? mode : FrameRateMode.FPS30;
     }
 

@@ -8,9 +8,50 @@ namespace Whistlemark.Art.Stadium;
 internal static class Noise
 {
     private const int Size = 256;
-    private static Texture? texture;
+    private const int Fine = 2;
+    private const int TurfSize = 1024;
+    private static Texture? texture, turf;
+
+    /// <summary>
+    /// Blades of grass and the grain between them. Three of the fine pattern fit into its width and four into its height, under
+    /// one coarser pattern, so that nobody sees it repeat.
+    /// </summary>
+    public static Texture Turf => turf ??= new Texture("Turf", TurfSize, TurfSize, PaintTurf) { Repeats = true };
 
     public static Texture Texture => texture ??= new Texture("Noise", Size, Size, Paint) { Repeats = true };
+
+    /// <summary>The noise of a channel, 0 to 1, at a place counted in repetitions of the picture.</summary>
+    public static float At(int channel, float u, float v)
+    {
+        byte[] pixels = Texture.Pixels;
+        float x = u * Size - 0.5f, y = v * Size - 0.5f;
+        int column = (int)MathF.Floor(x), row = (int)MathF.Floor(y);
+        float upper = float.Lerp(Pixel(column, row), Pixel(column + 1, row), x - column);
+        float lower = float.Lerp(Pixel(column, row + 1), Pixel(column + 1, row + 1), x - column);
+        return float.Lerp(upper, lower, y - row) / 255f;
+
+        // The size is a power of two.
+        float Pixel(int x, int y) => pixels[((y & (Size - 1)) * Size + (x & (Size - 1))) * 4 + channel];
+    }
+
+    private static byte[] PaintTurf()
+    {
+        byte[] rgba = new byte[TurfSize * TurfSize * 4];
+        for (int y = 0, at = 0; y < TurfSize; y++)
+        {
+            for (int x = 0; x < TurfSize; x++, at += 4)
+            {
+                float u = (x + 0.5f) / TurfSize, v = (y + 0.5f) / TurfSize;
+                float blades = At(Fine, u * 3f, v * 4f), patches = At(Fine, u, v);
+                rgba[at] = (byte)(255f * (0.5f + ((blades - 0.5f) * 1.5f + (patches - 0.5f) * 0.8f) / 2.3f));
+                rgba[at + 1] = (byte)(255f * At(0, u * 3f, v * 4f));
+                rgba[at + 2] = (byte)(255f * blades);
+                rgba[at + 3] = (byte)(255f * patches);
+            }
+        }
+
+        return rgba;
+    }
 
     private static byte[] Paint()
     {
@@ -19,7 +60,7 @@ internal static class Noise
         var chance = new Random(3);
         for (int channel = 0; channel < 3; channel++)
         {
-            bool fine = channel == 2;
+            bool fine = channel == Fine;
             float[] sum = new float[Size * Size];
             float total = 0f, strength = 1f;
             for (int octave = fine ? 6 : 2; octave <= 8; octave++)

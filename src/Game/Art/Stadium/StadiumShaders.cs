@@ -8,24 +8,10 @@ public static class StadiumShaders
     private static readonly Colour snowTint = new(0.93f, 0.96f, 1f);
 
     /// <summary>The pitch with its lines. "_BumpMap" says how it was mown.</summary>
-    public static readonly ShaderProgram Grass = new("Grass", "grass.vert", "grass.frag", typeof(StadiumShaders))
-    {
-        Defaults =
-        {
-            ["_Color"] = Colour.White, ["_BumpMap"] = MowingPatterns.All[0], ["_Noise"] = Noise.Texture,
-            ["_Glossiness"] = 0.2f, ["_GlossMapScale"] = 0.2f,
-        },
-    };
+    public static readonly ShaderProgram Grass = Lawn("Grass", "grass.frag");
 
     /// <summary>The same with snow on it.</summary>
-    public static readonly ShaderProgram SnowyGrass = WithSnow(new ShaderProgram("Snowy grass", "grass.vert", "grass.frag", typeof(StadiumShaders))
-    {
-        Defaults =
-        {
-            ["_Color"] = Colour.White, ["_BumpMap"] = MowingPatterns.All[0], ["_Noise"] = Noise.Texture,
-            ["_Glossiness"] = 0.2f, ["_GlossMapScale"] = 0.2f,
-        },
-    });
+    public static readonly ShaderProgram SnowyGrass = WithSnow(Lawn("Snowy grass", "snowy-grass.frag"));
 
     /// <summary>Walls, seats and roofs. "_EmisColor" brightens what the light hardly reaches.</summary>
     public static readonly ShaderProgram Structure = new("Structure", "structure.vert", "structure.frag", typeof(StadiumShaders))
@@ -33,11 +19,10 @@ public static class StadiumShaders
         Defaults = { ["_Color"] = Colour.White, ["_EmisColor"] = new Colour(0f, 0f, 0f, 0f), ["_MainTex"] = Texture.White, ["_OpenAir"] = 0f },
     };
 
-    /// <summary>Floors outside the pitch, which may lie under snow.</summary>
-    public static readonly ShaderProgram Floor = WithSnow(new ShaderProgram("Floor", "structure.vert", "floor.frag", typeof(StadiumShaders))
-    {
-        Defaults = { ["_Color"] = Colour.White, ["_MainTex"] = Texture.White, ["_Noise"] = Noise.Texture, ["_OpenAir"] = 0f },
-    });
+    /// <summary>Floors outside the pitch.</summary>
+    public static readonly ShaderProgram Floor = Ground("Floor", "floor.frag");
+
+    public static readonly ShaderProgram SnowyFloor = WithSnow(Ground("Snowy floor", "snowy-floor.frag"));
 
     /// <summary>Windows, lamps and clear sheets: what shines by itself.</summary>
     public static readonly ShaderProgram Glow = new("Glow", "structure.vert", "glow.frag", typeof(StadiumShaders))
@@ -91,8 +76,22 @@ public static class StadiumShaders
         Defaults = { ["_Noise"] = Noise.Texture, ["_Zenith"] = Colour.White, ["_Horizon"] = Colour.White, ["_Clouds"] = Colour.White, ["_Stars"] = 0f },
     };
 
+    private static ShaderProgram Lawn(string name, string file) => new(name, "grass.vert", file, typeof(StadiumShaders))
+    {
+        Defaults =
+        {
+            ["_Color"] = Colour.White, ["_BumpMap"] = MowingPatterns.All[0], ["_Turf"] = Noise.Turf, ["_Glossiness"] = 0.2f, ["_GlossMapScale"] = 0.2f,
+        },
+    };
+
+    private static ShaderProgram Ground(string name, string file) => new(name, "structure.vert", file, typeof(StadiumShaders))
+    {
+        Defaults = { ["_Color"] = Colour.White, ["_Noise"] = Noise.Texture, ["_OpenAir"] = 0f },
+    };
+
     private static ShaderProgram WithSnow(ShaderProgram program)
     {
+        program.Defaults["_Noise"] = Noise.Texture;
         program.Defaults["_SnowCoverage"] = 0f;
         program.Defaults["_SnowTint"] = snowTint;
         program.Defaults["_SnowNoiseScale"] = 0.0125f;

@@ -20,7 +20,11 @@ internal static class GroundPart
 
         return Task.CompletedTask;
 
-        static void PaintGrass() => _ = MowingPatterns.All[Math.Max(0, MatchDataTransfer.SelectedGrassNormalIndex)].Pixels;
+        static void PaintGrass()
+        {
+            _ = MowingPatterns.All[Math.Max(0, MatchDataTransfer.SelectedGrassNormalIndex)].Pixels;
+            _ = Noise.Turf.Pixels;
+        }
     }
 
     public static void Build()

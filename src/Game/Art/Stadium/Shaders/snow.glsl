@@ -3,11 +3,11 @@ uniform sampler2D _Noise;
 uniform float _SnowCoverage, _SnowNoiseScale, _SnowNoiseContrast;
 uniform vec4 _SnowTint;
 
-float snowAt(vec2 p)
+// Takes the unevenness of the ground itself, in patches and in grains, for the finer shapes.
+float snowAt(vec2 p, float patch_, float grain)
 {
-    if (_SnowCoverage <= 0.) return 0.;
-    float drift = texture(_Noise, p * _SnowNoiseScale).r * .45 + texture(_Noise, p * _SnowNoiseScale * 6.7).g * .30 + texture(_Noise, p * .23).b * .25;
-    return smoothstep(0., .30, (drift - .5) * _SnowNoiseContrast * .45 + _SnowCoverage * 1.35 - .42);
+    float drift = texture(_Noise, p * _SnowNoiseScale).r * .45 + patch_ * .30 + grain * .25;
+    return smoothstep(0., .30, (drift - .5) * _SnowNoiseContrast * .45 + _SnowCoverage * 1.35 - .42) * step(.001, _SnowCoverage);
 }
 
 vec3 snowColour(float grain)

@@ -6,7 +6,7 @@ using Rewindle.Storage;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 
-namespace Whistlemark.Bench;
+namespace Whistlemark.Bench.Benchmarks;
 
 /// <summary>Measures what it costs to keep the last 20 seconds of 33 people in motion.</summary>
 internal static class ReplaySpeed

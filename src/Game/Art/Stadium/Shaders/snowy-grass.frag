@@ -1,0 +1,2 @@
+#define SNOW
+#include "grass.frag"
