@@ -111,7 +111,7 @@ public sealed class UIButtonVisibilityController : Component
 
     private bool IsFoulOutOfQuestion()
     {
-        if (isGoalScored || IsShown(goalDecisionPanel) || IsShown(throwDecisionPanel) || IsShown(cornerDecisionPanel) || IsShown(startMatchButton)) return true;
+        if (isGoalScored || halfTimeWasWhistled || IsShown(goalDecisionPanel) || IsShown(throwDecisionPanel) || IsShown(cornerDecisionPanel) || IsShown(startMatchButton)) return true;
         foreach (var isUnderWay in RestartsUnderWay)
             if (isUnderWay()) return true;
         return false;
