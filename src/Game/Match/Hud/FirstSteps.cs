@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
@@ -16,26 +15,25 @@ public sealed class FirstSteps : Component
     private const float Height = 44f, Margin = 16f;
     private float played;
 
-    public required KeyHints Keys { get; init; }
-
     public static void Add(Transform screen)
     {
         if (Settings.GetNumber(KnownKey) == 1) return;
-        var panel = screen.AddInkPanel("FirstSteps", 0f, 24f, 500f, Height, Corner.Top);
-        panel.Owner.Get<InkPanel>()!.BlocksPointer = false;
-        panel.Add(new Entrance());
-        var keys = panel.AddRect("Keys", Margin, 10f, 468f, 24f).Add(new KeyHints
+        var keys = new KeyHints
         {
             Hints = [Hint("WASD", "hint_run"), Hint("Shift", "hint_sprint"), Hint("Mouse", "hint_look"), Hint("Alt", "hint_pointer")],
-        });
-        panel.Add(new FirstSteps { Keys = keys });
+        };
+        float width = keys.WantedWidth;
+        // Who holds a gamepad has found its sticks.
+        if (width <= 0f) return;
+        var panel = screen.AddInkPanel("FirstSteps", 24f, 24f, width + 2f * Margin, Height, Corner.TopRight);
+        panel.Owner.Get<InkPanel>()!.BlocksPointer = false;
+        panel.Add(new Entrance());
+        panel.AddRect("Keys", Margin, 10f, width, 24f).Add(keys);
+        panel.Add<FirstSteps>();
     }
 
     protected override void OnUpdate()
     {
-        float width = Keys.WantedWidth;
-        Keys.Rect.Size = new Vector2(width, Keys.Rect.Size.Y);
-        ((RectTransform)Transform).Size = new Vector2(width + 2f * Margin, Height);
         if (TimerController.Instance is not { isMatchStarted: true }) return;
         played += GameTime.RealDelta;
         if (played < PlaySeconds) return;

@@ -65,7 +65,13 @@ public sealed partial class MiniRadialMenu
 
     private void OpenByKey()
     {
-        if (OpenPage is null) openedByKeyAt = GameTime.RealNow;
+        if (OpenPage is not null)
+        {
+            CloseMenu();
+            return;
+        }
+
+        openedByKeyAt = GameTime.RealNow;
         OpenMenu();
     }
 

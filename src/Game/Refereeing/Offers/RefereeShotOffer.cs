@@ -47,8 +47,8 @@ public sealed class RefereeShotOffer : Component
         var watch = page.AddButton("RefereeShootWatchButton", "", 24f, 162f, 292f, 40f, Icon.Monitor).InTheirLanguage("sale_watch");
         var close = page.AddButton("RefereeShootCloseButton", "", 24f, 208f, 292f, 40f, align: TextAlign.Centre).InTheirLanguage("sale_not_now");
 
-        var how = screen.AddRect("RefereeShootActionPanel", 0f, 20f, 560f, 28f, Corner.Bottom);
-        how.AddText("How", "", Lettering.Strong, 0f, 0f, 560f, 28f, TextAlign.Centre).InTheirLanguage("shot_offer_unlocked");
+        var how = screen.AddInkPanel("RefereeShootActionPanel", 0f, 24f, 600f, 44f, Corner.Bottom);
+        how.AddText("How", "", Lettering.Strong, 16f, 8f, 568f, 28f, TextAlign.Centre).InTheirLanguage("shot_offer_unlocked");
         var offer = owner.Add(new RefereeShotOffer
         {
             refereeDivereKick = kick, desk = desk, refereeShootOfferPanel = page.Owner, Free = free, refereeShootActionPanel = how.Owner,
@@ -58,7 +58,7 @@ public sealed class RefereeShotOffer : Component
         close.Click.Wire(offer.Close);
         // Keys of its own: the first kick-off is no moment to take the walking keys or the mouse away.
         foreach (var button in (Button[])[free, pay, watch, close]) button.Focusable = false;
-        free.Shortcut = pay.Shortcut = Key.G;
+        free.Shortcut = pay.Shortcut = Key.J;
         close.Shortcut = Key.N;
         page.Owner.SetActive(false);
         how.Owner.SetActive(false);
