@@ -17,13 +17,15 @@ internal static class ScreenInput
 
     public static void Step()
     {
-        if (Control.Live.Count == 0 && holders.Count == 0 && UserInput.PointerEvents.Count == 0) return;
-        Layout.ArrangeAll();
-        for (int i = 0; i < UserInput.PointerEvents.Count; i++) Take(UserInput.PointerEvents[i]);
-        if (UserInput.Scroll != 0f) ScreenHit.At<ScrollView>(UserInput.PointerPosition)?.ScrollBy(UserInput.Scroll);
-        KeepPressing();
-        Focus.Settle();
-        TakeKeys();
+        try
+        {
+            TakeAll();
+        }
+        catch (Exception error)
+        {
+            // What a control has set off may fail; the game goes on.
+            Log.Error($"A control failed: {error}");
+        }
     }
 
     public static void Reset()
@@ -32,6 +34,17 @@ internal static class ScreenInput
         confirmed = null;
         moving = null;
         Focus.Reset();
+    }
+
+    private static void TakeAll()
+    {
+        if (Control.Live.Count == 0 && holders.Count == 0 && UserInput.PointerEvents.Count == 0) return;
+        Layout.ArrangeAll();
+        for (int i = 0; i < UserInput.PointerEvents.Count; i++) Take(UserInput.PointerEvents[i]);
+        if (UserInput.Scroll != 0f) ScreenHit.At<ScrollView>(UserInput.PointerPosition)?.ScrollBy(UserInput.Scroll);
+        KeepPressing();
+        Focus.Settle();
+        TakeKeys();
     }
 
     private static void Take(in PointerEvent pointer)

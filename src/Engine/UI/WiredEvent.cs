@@ -12,8 +12,6 @@ public sealed class WiredEvent
 
     public IReadOnlyList<Action> Wired => wired;
 
-    public int ListenerCount => listeners.Length;
-
     /// <summary>An entry that belongs to the scene.</summary>
     public void Wire(Action call) => wired = [.. wired, call];
 

@@ -1,5 +1,6 @@
 using Whistlemark.App;
 using Whistlemark.App.Advertising;
+using Whistlemark.App.Notices;
 using Whistlemark.Career;
 using Whistlemark.Career.Screens;
 using Whistlemark.Engine.Localization;
@@ -51,6 +52,16 @@ public sealed class HubTests : CareerTest
         Open(0);
         Play(moves);
         Assert.Equal(name, RefereeData.Load().refereeName);
+    }
+
+    [Fact]
+    public void A_name_that_the_disk_refuses_costs_nothing_but_the_name()
+    {
+        Open(0);
+        Directory.CreateDirectory(RefereeData.FilePath + ".new");
+        Play("key:R; type:y; key:Enter; wait:0.1");
+        Assert.Equal((Hub, "Robin Tollan"), (SceneManager.Active.Name, RefereeData.Load().refereeName));
+        Assert.Equal(Texts.Get("UITexts", "file_unwritten"), Notice.Shown);
     }
 
     [Theory]

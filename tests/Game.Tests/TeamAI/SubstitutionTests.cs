@@ -49,6 +49,7 @@ public sealed class SubstitutionTests : MatchInPlay
         var substitute = plan.Team.Players[index];
         Assert.Same(plan.Incoming, substitute);
         Assert.Equal(plan.Outgoing.CurrentFootballLineGroup, substitute.CurrentFootballLineGroup);
+        Assert.Same(substitute, SceneManager.Find<RefereeTargetSelector>()!.Targets.Single(target => target.RootObject == substitute.Owner).AIPlayer);
         Run(0.5);
         before = TimerController.Instance.currentTime;
         Run(1);

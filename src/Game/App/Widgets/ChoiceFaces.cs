@@ -106,36 +106,3 @@ public sealed class ToggleFace : Graphic, ITextLabel
 
     protected override void PaintFocus(Painter painter) => FocusFlag.Paint(painter, isPaper);
 }
-
-/// <summary>A <see cref="TextInput"/>: a ruled line to write on.</summary>
-public sealed class TextInputFace : Graphic
-{
-    private static readonly Sprite onInk = Boxes.Outlined(6f, Look.Ink900, Look.InkLine, 1.5f);
-    private static readonly Sprite onPaper = Boxes.Outlined(6f, Colour.White, Look.PaperEdge, 1.5f);
-    private TextInput? input;
-    private bool isPaper;
-
-    /// <summary>Shown while nothing is written.</summary>
-    public string Hint { get; set; } = "";
-
-    protected override void OnCreate()
-    {
-        input = Get<TextInput>();
-        isPaper = Surface.IsPaperUnder(this);
-    }
-
-    protected override void Paint(Painter painter)
-    {
-        if (input is null) return;
-        painter.Sprite(isPaper ? onPaper : onInk, 0f, 0f, painter.Width, painter.Height, Colour);
-        var ink = isPaper ? Look.Pen : Look.Chalk;
-        float room = painter.Width - 32f;
-        if (input.Text.Length == 0 && !input.IsEditing) painter.Text(Hint, Lettering.Button, isPaper ? Look.Pen2 : Look.Ash, 16f, 0f, room, painter.Height);
-        else painter.Text(input.Text, Lettering.Button, ink, 16f, 0f, room, painter.Height);
-        // The pen rests half a second on, half a second off.
-        if (input.IsEditing && painter.Now % 1 < 0.5)
-            painter.Fill(18f + MathF.Min(room, Painter.Measure(input.Text, Lettering.Button)), painter.Height / 2f - 12f, 2f, 24f, Look.Flag);
-    }
-
-    protected override void PaintFocus(Painter painter) => FocusFlag.Paint(painter, isPaper);
-}

@@ -3,8 +3,6 @@ namespace Whistlemark.App.Widgets;
 /// <summary>How things on the screen move: fast at first, then settling, in real time.</summary>
 public static class Motion
 {
-    public const float PanelIn = 0.16f;
-    public const float PanelOut = 0.10f;
     public const float PageTurn = 0.22f;
     public const float CountUp = 0.6f;
 

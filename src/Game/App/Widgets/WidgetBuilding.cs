@@ -68,14 +68,6 @@ public static class WidgetBuilding
         return toggle;
     }
 
-    public static TextInput AddTextInput(this Transform parent, string name, string text, float x, float y, float width, float height = 48f)
-    {
-        var rect = parent.AddRect(name, x, y, width, height);
-        var input = rect.Add(new TextInput { Text = text });
-        rect.Add(new TextInputFace());
-        return input;
-    }
-
     public static IconImage AddIcon(this Transform parent, string name, Icon icon, float x, float y, float size = 24f, Colour? colour = null) =>
         parent.AddRect(name, x, y, size, size).Add(new IconImage { Icon = icon, Colour = colour ?? InkOf(parent) });
 

@@ -37,7 +37,12 @@ public sealed class DynamicPlayerName : Component
         player = character.RootObject.Get<AIPlayerController>();
     }
 
-    public void RefreshPlayerReference(AIPlayerController controller) => player = controller;
+    /// <summary>For a substitute who is got ready: from now on he can have the ball.</summary>
+    public void RefreshPlayerReference(AIPlayerController controller)
+    {
+        player = controller;
+        target?.AIPlayer = controller;
+    }
 
     protected override void OnEnable()
     {

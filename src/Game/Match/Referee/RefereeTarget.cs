@@ -24,7 +24,8 @@ public sealed class RefereeTarget
 
     public Outline? Outline { get; init; }
 
-    public AIPlayerController? AIPlayer { get; init; }
+    /// <summary>A substitute has none before he is got ready to come on.</summary>
+    public AIPlayerController? AIPlayer { get; set; }
 
     public BenchPlayerExit? BenchPlayer { get; init; }
 

@@ -37,6 +37,7 @@ internal static class SubstituteSetup
             animator = animator, agent = agent, divereComponents = components, divereKick = feet, aiDivereKick = kick,
         });
         CopyHabits(model, player);
+        bench.GetInChildren<DynamicPlayerName>(includeInactive: true)?.RefreshPlayerReference(player);
         Show(player, isOnPitch: false, plays: false);
         return player;
     }
