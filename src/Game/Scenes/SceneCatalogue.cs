@@ -29,6 +29,7 @@ public static class SceneCatalogue
         SceneManager.Register(MatchHudDemo.Definition);
         SceneManager.Register(MatchHudDemo.ResultDefinition);
         SceneManager.Register(BallDemo.Definition);
+        SceneManager.Register(WalkingDemo.Definition);
         SceneManager.Register(DivereScene.Definition);
         SceneManager.Register(HalftimeRoomScene.Definition);
         SceneManager.Register(DivereShowcase.Definition);

@@ -3,6 +3,7 @@ using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Navigation;
 using Whistlemark.Match;
 using Whistlemark.Players;
+using Whistlemark.Refereeing;
 using Whistlemark.Scenes.Divere;
 
 namespace Whistlemark.Scenes.Demos;
@@ -13,6 +14,8 @@ public static class DivereShowcase
     public static readonly SceneDefinition Definition = new("DivereShowcase", static scene =>
     {
         DivereScene.Definition.Build(scene);
+        // With nobody who plays, both teams would forfeit the match.
+        SceneManager.Find<RedCardManagerNew>()!.Enabled = false;
         foreach (string side in (string[])["home", "away"])
             for (int i = 2; i <= 11; i++) SceneManager.FindByName($"{side}Player{i}")!.Add<Jogger>();
     });

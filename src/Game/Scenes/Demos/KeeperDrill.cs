@@ -1,6 +1,7 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Physics;
+using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
 using Whistlemark.Players;
 using Whistlemark.Scenes.Divere;
@@ -36,5 +37,9 @@ public static class KeeperDrill
         var ball = MatchBall.Place(new Vector3(0f, Pitch.RestingBallHeight, Pitch.GoalLineB - Distance));
         PlayersPart.BuildPlayer("awayPlayer1", new Vector3(0f, Pitch.GroundHeight, 4.68f), 180f, Art.Bodies.Outfit.GoalkeeperB, ball, isKeeper: true);
         KeepersPart.Add(ball, "awayPlayer1", isTeamA: false);
+
+        var camera = new SceneObject("Camera");
+        camera.Transform.SetPose(new Vector3(2f, 2.4f, Pitch.GoalLineB - Distance - 7f), Rotations.Look(new Vector3(-2f, -1.4f, Distance + 7f)));
+        camera.Add(new Camera { FieldOfView = 38f });
     }
 }
