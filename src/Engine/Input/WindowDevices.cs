@@ -8,6 +8,7 @@ namespace Whistlemark.Engine.Input;
 internal static class WindowDevices
 {
     private const float StickRest = 0.12f;
+    private const int ReadsToSettle = 3;
     private static readonly Key[] keys = Enum.GetValues<Key>();
     private static readonly PadButton[] buttons = Enum.GetValues<PadButton>();
     private static readonly bool[] wasDown = new bool[512];
@@ -15,6 +16,7 @@ internal static class WindowDevices
     private static readonly float[] axisWas = new float[6];
     private static bool mouseCaptured;
     private static Vector2? mouseWas;
+    private static int readsUntilSettled;
 
     public static void Read()
     {
@@ -55,9 +57,12 @@ internal static class WindowDevices
             else Release();
             // The jump to where the mouse is held is nobody's doing.
             mouseWas = MousePosition();
+            readsUntilSettled = ReadsToSettle;
         }
 
         var position = MousePosition();
+        // The window tells late of that jump, too.
+        if (mouseCaptured && readsUntilSettled > 0) (mouseWas, readsUntilSettled) = (position, readsUntilSettled - 1);
         // Where it lies at the start is no movement.
         if (mouseWas is { } before && position != before)
             UserInput.Feed(mouseCaptured ? InputEvent.OfMouseTravel(position - before) : InputEvent.Of(PointerPhase.Move, position));

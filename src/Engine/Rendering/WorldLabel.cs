@@ -87,6 +87,8 @@ public sealed class WorldLabel : Renderer, ITextLabel
         // Somebody close by wears his plate on his face rather than above the picture.
         if (plate is not null) place -= view.Up * MathF.Max(0f, Vector3.Dot(place + up - view.Eye, view.Up) - height * plate.Ceiling);
 
+        if (plate is not null) place += view.Right * IntoPicture(Vector3.Dot(place - view.Eye, view.Right), across.Length(), height / 2f * view.HalfSize.X / view.HalfSize.Y);
+
         Overrides.SetTexture("_MainTex", painted);
         var corners = picture.AddQuads(plate is null ? ink : plateInk, Overrides, 1, place);
         if (corners.Length < 4) return;
@@ -94,6 +96,13 @@ public sealed class WorldLabel : Renderer, ITextLabel
         corners[1] = Corner(place + across, 1f, 1f);
         corners[2] = Corner(place + across + up, 1f, 0f);
         corners[3] = Corner(place - across + up, 0f, 0f);
+    }
+
+    /// <summary>How far a plate must go aside to be read whole, while the one it belongs to is in the picture.</summary>
+    private static float IntoPicture(float aside, float half, float edge)
+    {
+        float room = MathF.Max(0f, edge * 0.98f - half);
+        return MathF.Abs(aside) > edge ? 0f : Math.Clamp(aside, -room, room) - aside;
     }
 
     private MeshVertex Corner(Vector3 position, float u, float v)

@@ -22,6 +22,9 @@ public sealed class PenaltyShootoutController : Component, IShootout
     /// <summary>Metres between the ball and a kicker who has come up to it.</summary>
     private const float AtTheBall = 8f;
 
+    /// <summary>Metres from the penalty spot at which the referee stands.</summary>
+    private const float BehindSpot = 6f, BesideSpot = 6f;
+
     private PenaltyValues? usualLineUp;
     private ShootoutKeepers? keepers;
     private ShotWatch? watch;
@@ -83,6 +86,7 @@ public sealed class PenaltyShootoutController : Component, IShootout
         usualLineUp = teamAIManager.penaltyValues;
         teamAIManager.penaltyValues = lineUp;
         SetTargetGoal(teamAIManager.goalTeamB);
+        TakeRefereeTo(spot.Transform.Position);
         screen.Open(Score);
         Prepare(home: true, sameKicker: false);
         return true;
@@ -131,6 +135,16 @@ public sealed class PenaltyShootoutController : Component, IShootout
         if (!IsRunning) return;
         state = State.Idle;
         RestoreTeams();
+    }
+
+    /// <summary>Every kick is taken here, so he needn't walk: beside the kicker, with the goal before him.</summary>
+    private void TakeRefereeTo(Vector3 spot)
+    {
+        if (SceneManager.FindByTag("Referee") is not { } referee || teamAIManager.goalTeamB.OrNone() is not { } goal) return;
+        var toGoal = Vector3.Normalize((goal.Transform.Position - spot).Flat());
+        var place = spot - toGoal * BehindSpot + Vector3.Cross(toGoal, Vector3.UnitY) * BesideSpot;
+        referee.Transform.Position = place.WithY(referee.Transform.Position.Y);
+        referee.Transform.Rotation = Rotations.Look((goal.Transform.Position - place).Flat());
     }
 
     private void Prepare(bool home, bool sameKicker)

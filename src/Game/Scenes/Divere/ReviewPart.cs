@@ -15,6 +15,9 @@ namespace Whistlemark.Scenes.Divere;
 /// <summary>The video review: who is recorded, which cameras look on, and the monitor at the touchline.</summary>
 internal static class ReviewPart
 {
+    /// <summary>Metres from the monitor's front within which the referee has reached it, from whichever side he comes.</summary>
+    private const float BesideMonitor = 2.8f;
+
     private static readonly string[] names = ["review_cam_ball", "review_cam_line", "review_cam_post", "review_cam_high", "review_cam_referee"];
 
     public static VARFlowManager Build(SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, SceneObject referee, CameraSwitcher cameras, CameraModeInputRouter router, MatchHud hud)
@@ -28,7 +31,7 @@ internal static class ReviewPart
         {
             replay = replay,
             decisions = decisions, teamAIManager = teams, panels = panels, screen = screen, referee = referee,
-            varMonitorPoint = SceneManager.FindByName("Monitor point")!, cameraInputRouter = router, arrowObj = BuildArrow(),
+            varMonitorPoint = SceneManager.FindByName("Monitor point")!, reachDistance = BesideMonitor, cameraInputRouter = router, arrowObj = BuildArrow(),
         });
         screen.Replay = replay.Replay;
         decisions.varFlowManager = flow;
