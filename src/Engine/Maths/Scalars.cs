@@ -31,22 +31,4 @@ public static class Scalars
 
     /// <summary>Wraps a value into 0..length.</summary>
     public static float Repeat(float value, float length) => Math.Clamp(value - MathF.Floor(value / length) * length, 0f, length);
-
-    /// <summary>Follows a target like a critically damped spring that takes about <paramref name="time"/> seconds.</summary>
-    public static float SmoothDamp(float current, float target, ref float velocity, float time, float delta, float maxSpeed = float.PositiveInfinity)
-    {
-        if (delta <= 0f) return current;
-        time = MathF.Max(0.0001f, time);
-        float omega = 2f / time, x = omega * delta;
-        float decay = 1f / (1f + x + 0.48f * x * x + 0.235f * x * x * x);
-        float maxChange = maxSpeed * time;
-        float change = Math.Clamp(current - target, -maxChange, maxChange);
-        float end = current - change;
-        float step = (velocity + omega * change) * delta;
-        velocity = (velocity - omega * step) * decay;
-        float next = end + (change + step) * decay;
-        if ((target - current > 0f) != (next > target)) return next;
-        velocity = 0f;
-        return target;
-    }
 }

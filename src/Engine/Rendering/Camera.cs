@@ -59,9 +59,6 @@ public sealed class Camera : Component
     /// <summary>What is seen where nothing is.</summary>
     public Colour Background { get; set; } = Colour.Hex("#8FB4D9");
 
-    /// <summary>Lets the aspect follow the picture again.</summary>
-    public void ResetAspect() => aspect = null;
-
     /// <summary>
     /// Where a point appears: x from left to right and y from bottom to top in 0..1, z the metres before the camera,
     /// negative behind it.

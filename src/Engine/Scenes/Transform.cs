@@ -171,13 +171,6 @@ public class Transform
         Owner.RefreshActivity();
     }
 
-    public void SetSiblingIndex(int index)
-    {
-        if (Parent is null) return;
-        Parent.children.Remove(this);
-        Parent.children.Insert(Math.Clamp(index, 0, Parent.children.Count), this);
-    }
-
     /// <summary>A child by name, or by a path of names with slashes. Names may hold blanks and brackets.</summary>
     public Transform? Find(string path)
     {

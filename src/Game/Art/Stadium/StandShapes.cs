@@ -23,16 +23,6 @@ internal static class StandShapes
         }
     }
 
-    /// <summary>A beam in the shape of a box along the whole line.</summary>
-    public static void AddBeam(this MeshData shape, StandLine line, float behind, float height, float thickness, float tall, Colour colour)
-    {
-        float back = behind + thickness, top = height + tall;
-        shape.AddBand(line, (behind, height), (behind, top), colour);
-        shape.AddBand(line, (behind, top), (back, top), colour);
-        shape.AddBand(line, (back, height), (behind, height), colour);
-        shape.AddBand(line, (back, top), (back, height), colour);
-    }
-
     /// <summary>The side of a straight stand under its rows, from the ground up.</summary>
     public static void AddFlank(this MeshData shape, StandLine line, Tier tier, Colour colour)
     {

@@ -18,12 +18,6 @@ internal static class Props
         return thing;
     }
 
-    public static SceneObject OnLayer(this SceneObject thing, int layer)
-    {
-        thing.Layer = layer;
-        return thing;
-    }
-
     public static MeshRenderer Show(this SceneObject thing, Mesh mesh, params Material[] materials) =>
         thing.Add(new MeshRenderer { Mesh = mesh, SharedMaterials = materials });
 }
