@@ -42,6 +42,17 @@ public sealed class AudioTests
     }
 
     [Fact]
+    public void What_was_asked_for_before_there_were_loudspeakers_is_heard_afterwards()
+    {
+        second.Load();
+        Assert.Equal((ClipLoadState.Loaded, null), (second.LoadState, second.Samples));
+        AudioOutput.OpenForRecording();
+        second.Load();
+        AudioOutput.Close();
+        Assert.NotNull(second.Samples);
+    }
+
+    [Fact]
     public void Voices_overlap_loop_without_a_gap_and_run_backwards()
     {
         float[] ramp = [0.1f, 0.2f, 0.3f, 0.4f];

@@ -44,7 +44,8 @@ public sealed class AudioClip(string name, float seconds, int channels, Func<flo
     {
         lock (loading)
         {
-            if (state != ClipLoadState.Unloaded) return;
+            // One that was asked for before the loudspeakers were found has yet to be made.
+            if (state != ClipLoadState.Unloaded && !(state == ClipLoadState.Loaded && samples is null)) return;
             state = AudioOutput.IsOpen ? ClipLoadState.Loading : ClipLoadState.Loaded;
             if (state != ClipLoadState.Loading) return;
             if (AudioOutput.IsRecording) Make();
