@@ -23,7 +23,7 @@ public sealed class PenaltyShootoutController : Component, IShootout
     private const float AtTheBall = 8f;
 
     /// <summary>Metres from the penalty spot at which the referee stands.</summary>
-    private const float BehindSpot = 6f, BesideSpot = 6f;
+    private const float BehindSpot = 2.5f, BesideSpot = 6.5f;
 
     private PenaltyValues? usualLineUp;
     private ShootoutKeepers? keepers;
