@@ -16,7 +16,7 @@ public static class BodyModel
         new(BodyPart.Shorts, Ink.Shorts, Clothes.Shorts, new(-0.26f, 0.54f, -0.17f), new(0.26f, 1.06f, 0.17f), 0.0085f, 400, 84),
         new(BodyPart.Sock, Ink.Socks, Clothes.Sock, new(-0.24f, 0.05f, -0.12f), new(0.24f, 0.50f, 0.12f), 0.0065f, 240, 48),
         new(BodyPart.Head, Ink.Face, Heads.Head, new(-0.14f, 1.42f, -0.14f), new(0.14f, 1.84f, 0.16f), 0.0044f, 980, 110),
-        new(BodyPart.Arm, Ink.Forearms, Limbs.Arm, new(-0.75f, 0.80f, -0.10f), new(0.75f, 1.45f, 0.10f), 0.0065f, 260, 48),
+        new(BodyPart.Arm, Ink.Forearms, Clothes.ArmInSleeve, new(-0.75f, 0.80f, -0.10f), new(0.75f, 1.45f, 0.10f), 0.0065f, 260, 48),
         new(BodyPart.Hand, Ink.Hands, Limbs.Hand, new(-0.80f, 0.80f, -0.10f), new(0.80f, 1.18f, 0.13f), 0.0042f, 340, 40),
         new(BodyPart.Knee, Ink.Legs, Limbs.Knee, new(-0.24f, 0.36f, -0.12f), new(0.24f, 0.70f, 0.12f), 0.0065f, 170, 36),
         new(BodyPart.Boot, Ink.Boots, Limbs.Boot, new(-0.26f, -0.02f, -0.16f), new(0.26f, 0.16f, 0.26f), 0.0055f, 320, 56),

@@ -33,6 +33,9 @@ internal static class Clothes
         return Keep(shirt, side.Y - (1.512f - side.Z * 0.25f), 0.014f) + Folds(p);
     }
 
+    /// <summary>Thinner above the hem, where cloth would let it through as soon as the arm is raised.</summary>
+    public static float ArmInSleeve(Vector3 p) => Arm(p) + 0.022f * Ramp(-0.170f, -0.130f, Seen(Mirrored(p), Bone.RightArm).Y);
+
     public static float Shorts(Vector3 p) => Keep(LooseShorts(p), p.Y - 0.915f, 0.02f);
 
     public static float Sock(Vector3 p)
