@@ -14,6 +14,9 @@ public static class Clubs
 
     public static Club? Find(string name) => byName.Value.GetValueOrDefault(name);
 
+    /// <summary>For titles; a name that nobody knows gets plain capitals.</summary>
+    public static string InCapitals(string? name) => Find(name ?? "")?.NameInCapitals ?? (name ?? "").ToUpperInvariant();
+
     public static IEnumerable<Club> Of(int leagueIndex) => All.Where(club => club.LeagueIndex == leagueIndex);
 
     /// <summary>Reads a catalogue; a line that makes no sense raises a <see cref="FormatException"/> that names it.</summary>

@@ -24,7 +24,7 @@ public sealed class BribeSlot : Component
     {
         currentOffer = offer;
         badge.Team = offer.targetTeam;
-        team.Text = Clubs.Find(offer.targetTeam)?.NameInCapitals ?? offer.targetTeam;
+        team.Text = Clubs.InCapitals(offer.targetTeam);
         condition.Text = Text("bribeType_" + offer.type);
         reward.Text = $"{offer.reward} {Text("currencyLabel")}";
         Show(offer.accepted);

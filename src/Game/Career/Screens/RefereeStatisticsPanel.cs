@@ -66,7 +66,7 @@ public sealed class RefereeStatisticsPanel : Graphic
         }
 
         TeamBadge.Paint(painter, team, Side + 320f, y + 22f, 32f);
-        painter.Text(Clubs.Find(team)?.NameInCapitals ?? team, Lettering.Heading, Look.Pen, Side + 370f, y, width - 470f, 76f);
+        painter.Text(Clubs.InCapitals(team), Lettering.Heading, Look.Pen, Side + 370f, y, width - 470f, 76f);
         painter.Text(count, Lettering.Number(34f), Look.Pen, Side + width - 90f, y, 90f, 76f, TextAlign.End);
     }
 }

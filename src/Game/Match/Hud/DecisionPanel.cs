@@ -91,7 +91,7 @@ public sealed class ClubAnswer : Component
     {
         if (Get<ButtonFace>() is not { } face) return;
         string name = (IsHome ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam) ?? "";
-        face.Text = Texts.Selected.Upper(name);
+        face.Text = Clubs.InCapitals(name);
         face.Club = Clubs.Find(name)?.Kit is { } kit ? (kit.Shirt, kit.Second) : null;
     }
 }

@@ -23,7 +23,7 @@ public sealed class ResultMatchEventsView : Graphic
         foreach (var entry in MatchDataTransfer.MatchEvents)
             if (entry.Team == Team) rows.Add((entry, MatchEventData.FormatMinute(entry.MatchSeconds, entry.Period).TrimEnd('\'')));
         Rect.Resize(Rect.Size.X, Row * rows.Count + 34f);
-        title = Texts.Selected.Upper((Team == MatchDialogueLogicalTeam.Home ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam) ?? "");
+        title = Clubs.InCapitals(Team == MatchDialogueLogicalTeam.Home ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam);
     }
 
     protected override void OnEnable() => Render();

@@ -93,7 +93,7 @@ internal static class ResultScreen
     private static void AddTeam(RectTransform frame, string side, string? team, float x, float swatch, TextAlign align)
     {
         var kit = Clubs.Find(team ?? "")?.Kit;
-        frame.AddText($"{side}Team", Texts.Selected.Upper(team ?? ""), Lettering.Title, x, 76f, 420f, 48f, align);
+        frame.AddText($"{side}Team", Clubs.InCapitals(team), Lettering.Title, x, 76f, 420f, 48f, align);
         frame.AddSwatch($"{side}Colours", kit?.Shirt ?? Look.Ash, kit?.Second ?? Look.Chalk, swatch, 78f, 44f);
     }
 
@@ -107,11 +107,11 @@ internal static class ResultScreen
 
     private static SceneObject AddNames(RectTransform panel, string name, CardKind card, float y)
     {
-        panel.AddRect($"{name}Card", 40f, y + 5f, 16f, 22f).Add(new CardShape { Kind = card });
         var window = panel.AddRect($"{name}Window", 68f, y, 350f, 32f);
         window.Add(new ScrollView());
         var names = window.AddRect($"{name}Names", 0f, 0f, 356f, 32f);
         names.Add(new Stack { Sideways = true, Gap = 12f });
+        panel.AddRect($"{name}Card", 40f, y + 5f, 16f, 22f).Add(new CardOfNames { Kind = card, Names = names });
         return names.Owner;
     }
 }
@@ -174,5 +174,18 @@ public sealed class TitledValue : Graphic, ITextLabel
         if (count != counted) earned = $"+{counted = count}";
         painter.Text(earned, style, Colour, painter.Width - 130f, 0f, 130f - room, painter.Height, TextAlign.End);
         painter.Text(unit, Lettering.Body, Look.Ash, painter.Width - room, 0f, room, painter.Height, TextAlign.End);
+    }
+}
+
+/// <summary>The card before the names of those who saw it; none without a name.</summary>
+internal sealed class CardOfNames : Graphic
+{
+    public required CardKind Kind { get; init; }
+
+    public required RectTransform Names { get; init; }
+
+    protected override void Paint(Painter painter)
+    {
+        if (Names.Children.Count > 0) CardShape.Paint(painter, Kind, 0f, 0f, painter.Width, painter.Height);
     }
 }

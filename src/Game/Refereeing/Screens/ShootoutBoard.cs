@@ -24,8 +24,8 @@ public sealed class ShootoutBoard : Graphic
 
     protected override void OnEnable()
     {
-        home = Texts.Selected.Upper(MatchDataTransfer.HomeTeam ?? "");
-        away = Texts.Selected.Upper(MatchDataTransfer.AwayTeam ?? "");
+        home = Clubs.InCapitals(MatchDataTransfer.HomeTeam);
+        away = Clubs.InCapitals(MatchDataTransfer.AwayTeam);
     }
 
     protected override void Paint(Painter painter)
