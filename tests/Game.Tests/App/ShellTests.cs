@@ -119,6 +119,21 @@ public sealed class ShellTests : CareerTest
         Assert.True(GameTime.RealNow - before > AsyncLoader.Instance!.minShowTime);
     }
 
+    [Fact]
+    public void A_scene_prepared_behind_the_players_back_waits_to_be_let_in()
+    {
+        SceneManager.Register(new SceneDefinition("Quick", static _ => { }));
+        Play(OpenHome);
+        var loader = new SceneObject("Preloader").Add<BackgroundSceneLoader>();
+        loader.sceneToPreload = "Quick";
+        Play("wait:0.5");
+        Assert.True(loader.IsReadyToActivate);
+        Assert.Equal("Home", SceneManager.Active.Name);
+        loader.ActivateNow();
+        Play("wait:0.1");
+        Assert.Equal("Quick", SceneManager.Active.Name);
+    }
+
     private static void Load(string scene)
     {
         Play(OpenHome);
