@@ -8,6 +8,9 @@ namespace Whistlemark.Engine.Rendering;
 /// </summary>
 public sealed class ParticleEmitter : Renderer
 {
+    /// <summary>Metres from the camera within which weather looks no larger than here.</summary>
+    private const float NearestSize = 4f;
+
     private readonly Queue<Particle> particles = new();
     private float clock, owed;
     private int emitted;
@@ -104,8 +107,10 @@ public sealed class ParticleEmitter : Renderer
             if (at + 4 > corners.Length) break;
             var (place, motion) = Where(particle, picture.View.Eye);
             var along = motion.NormalizedOrZero();
-            var across = Vector3.Cross(along, picture.View.Eye - place).NormalizedOrZero() * (Size.X * 0.5f);
-            along *= Size.Y * 0.5f;
+            // Weather right before the lens would be a bar across the picture.
+            float size = SurroundsCamera ? MathF.Min(1f, Vector3.Distance(place, picture.View.Eye) / NearestSize) * 0.5f : 0.5f;
+            var across = Vector3.Cross(along, picture.View.Eye - place).NormalizedOrZero() * (Size.X * size);
+            along *= Size.Y * size;
             corners[at++] = Corner(place - across - along, 0f, 0f);
             corners[at++] = Corner(place + across - along, 1f, 0f);
             corners[at++] = Corner(place + across + along, 1f, 1f);

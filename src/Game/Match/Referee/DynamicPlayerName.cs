@@ -13,6 +13,9 @@ public sealed class DynamicPlayerName : Component
     private const float FadeInSeconds = 0.2f;
     private const float FadeOutSeconds = 0.7f;
 
+    /// <summary>Of a long name, as shares of the picture.</summary>
+    private const float NameWidth = 0.15f, NameHeight = 0.055f;
+
     private WorldLabel? label;
     private RefereeTargetSelector? selector;
     private RefereeTarget? target;
@@ -55,6 +58,12 @@ public sealed class DynamicPlayerName : Component
     protected override void OnAfterFrame()
     {
         reasons = FindReasons();
+        if ((alpha > 0f || reasons != VisibilityReason.None) && CoversMeantName())
+        {
+            Hide();
+            return;
+        }
+
         bool shows = reasons != VisibilityReason.None && IsInCameraView();
         // Real time: names come and go at the same speed while the match is slowed.
         float step = GameTime.RealDelta / (shows ? FadeInSeconds : FadeOutSeconds);
@@ -80,6 +89,15 @@ public sealed class DynamicPlayerName : Component
             && target.BenchPlayer is not { Enabled: true, IsDestroyed: false }
             && player.divereKick.OrNone() is { HasBallPossession: true }) found |= VisibilityReason.BallOwner;
         return found;
+    }
+
+    /// <summary>Two names on top of each other tell nobody anything: that of whom the referee means stays.</summary>
+    private bool CoversMeantName()
+    {
+        if (selector.OrNone() is not { CurrentTarget: { IsActiveAndValid: true } meant, ActiveTargetCamera: { IsActiveAndEnabled: true } camera }
+            || target is not { IsActiveAndValid: true } || meant.RootObject == target.RootObject) return false;
+        var apart = camera.WorldToViewport(meant.GetAimPosition(selector!.FallbackTargetHeight)) - camera.WorldToViewport(target.GetAimPosition(selector!.FallbackTargetHeight));
+        return MathF.Abs(apart.X) < NameWidth && MathF.Abs(apart.Y) < NameHeight;
     }
 
     private bool IsInCameraView()

@@ -38,8 +38,8 @@ public sealed class RefereeShotOffer : Component
 
     public static RefereeShotOffer Add(Transform screen, SceneObject owner, OfferDesk desk, DivereKick kick)
     {
-        var page = screen.AddPage("RefereeShootOfferPanel", 24f, -62f, 340f, 262f, Corner.Left);
-        page.Add(new Entrance { Slide = -400f, Rise = 0f, InSeconds = 0.35f, OutSeconds = 0.2f });
+        var page = screen.AddPage("RefereeShootOfferPanel", 24f, 80f, 340f, 262f, Corner.TopRight);
+        page.Add(new Entrance { Slide = 400f, Rise = 0f, InSeconds = 0.35f, OutSeconds = 0.2f });
         page.AddText("Title", "", Lettering.Heading, 24f, 30f, 292f, 34f).InTheirLanguage("shot_offer_title");
         page.AddParagraph("Text", "", Lettering.Body, 24f, 66f, 292f, 44f).InTheirLanguage("shot_offer_text");
         var free = page.AddButton("RefereeShootFreeButton", "", 24f, 126f, 292f, 56f, Icon.Ball, new TextStyle(Face.Heading, 20f)).InTheirLanguage("shot_offer_free");
