@@ -19,7 +19,6 @@ public static class DivereScene
         var teams = TeamsPart.Build(ball);
         BenchesPart.Build();
         var referee = OfficialsPart.Build(ball);
-        ReplayPart.Build();
         var cameras = CamerasPart.Build(referee);
         var hud = ScreensPart.Build(cameras);
         var router = ControlsPart.Build(referee, cameras, hud);
