@@ -9,7 +9,7 @@ namespace Whistlemark.App;
 public sealed class Carousel : Control
 {
     /// <summary>Room at the far end for the value and its two arrows.</summary>
-    public float ValueWidth { get; set; } = 176f;
+    public float ValueWidth { get; set; } = 200f;
 
     /// <summary>-1 for the choice before, 1 for the next.</summary>
     public event Action<int>? Stepped;
