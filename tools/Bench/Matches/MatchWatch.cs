@@ -7,6 +7,7 @@ using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 using Whistlemark.Players;
+using Whistlemark.TeamAI;
 
 namespace Whistlemark.Bench.Matches;
 
@@ -21,19 +22,28 @@ internal sealed class MatchWatch(Action<string>? tell = null)
     private readonly BallPossessionArbiter arbiter = SceneManager.Find<BallPossessionArbiter>()!;
     private AIPlayerController? kicker, owner, near;
     private double nearSince;
-    private int passes, completed, shots, changes, steps;
+    private int passes, completed, shots, onTarget, crosses, changes, steps, dead;
+    private readonly TeamAIManager teams = SceneManager.Find<TeamAIManager>()!;
     private double lastMoveAt = GameTime.Now, longestRest, ownedSince, owned;
     private readonly HashSet<TackleAttempt> tackles = [];
     private readonly HashSet<AIPlayerController> down = [], hurt = [];
     private int spells, falls;
-    private double nearest, fastest;
+    private double nearest, fastest, stoppedAt = GameTime.Now;
+    private bool wasLive = true;
     private ulong mark = 14695981039346656037;
 
-    public const string Heading = "seed  passes  complete  shots  changes  longest rest  spell s  mate m  most m/s  tackles  falls  hurt  fingerprint";
+    public const string Heading = "seed  passes  complete  crosses  shots  on target  changes  longest rest  spell s  mate m  most m/s  tackles  dives  falls  hurt  held s  fingerprint";
 
     public void Look()
     {
         steps++;
+        if (!teams.IsNormalLivePlay) dead++;
+        if (teams.IsNormalLivePlay != wasLive)
+        {
+            if (!wasLive) Tell(string.Create(CultureInfo.InvariantCulture, $"play goes on after {GameTime.Now - stoppedAt:F1} s"));
+            (wasLive, stoppedAt) = (!wasLive, GameTime.Now);
+        }
+
         var velocity = ball.Velocity;
         foreach (var player in players)
             if (player.aiDivereKick is { } foot && foot.LastKickTime == GameTime.Now) NoteKick(player, velocity);
@@ -52,7 +62,7 @@ internal sealed class MatchWatch(Action<string>? tell = null)
     }
 
     public string Line(int seed) => string.Create(CultureInfo.InvariantCulture,
-        $"{seed,4}{passes,8}{100 * completed / Math.Max(passes, 1),9}%{shots,7}{changes,9}{longestRest,14:F1}{owned / Math.Max(spells, 1),9:F2}{nearest / steps,8:F1}{fastest,10:F1}{tackles.Count,9}{falls,7}{hurt.Count,6}  {mark:x16}");
+        $"{seed,4}{passes,8}{100 * completed / Math.Max(passes, 1),9}%{crosses,9}{shots,7}{onTarget,11}{changes,9}{longestRest,14:F1}{owned / Math.Max(spells, 1),9:F2}{nearest / steps,8:F1}{fastest,10:F1}{tackles.Count,9}{tackles.Count(static tackle => tackle.WasDive),7}{falls,7}{hurt.Count,6}{dead / 60,8}  {mark:x16}");
 
     private void LookForFouls(AIPlayerController player)
     {
@@ -68,16 +78,33 @@ internal sealed class MatchWatch(Action<string>? tell = null)
         // Whoever plays it on at the first touch had it too.
         NoteOwner(player);
         kicker = player;
-        if (player.opponentGoal is { } goal && IsShot(goal.Transform.Position, velocity)) shots++;
-        else passes++;
+        if (player.opponentGoal is { } goal && IsShot(goal.Transform.Position, velocity, out bool isOnTarget))
+        {
+            shots++;
+            if (isOnTarget) onTarget++;
+        }
+        else
+        {
+            passes++;
+            if (IsCross(player, velocity)) crosses++;
+        }
+
         Tell($"{player.Name} kicks it at {velocity.Length():F1} m/s");
     }
 
-    private bool IsShot(Vector3 goal, Vector3 velocity)
+    private bool IsCross(AIPlayerController player, Vector3 velocity)
+    {
+        var goal = player.opponentGoal!.Transform.Position;
+        return MathF.Abs(ball.Position.X - goal.X) > 13f && MathF.Abs(ball.Position.Z - goal.Z) < 32f && velocity.Y > 2f && (goal.X - ball.Position.X) * velocity.X > 0f;
+    }
+
+    private bool IsShot(Vector3 goal, Vector3 velocity, out bool isOnTarget)
     {
         var way = (goal - ball.Position).Flat();
         float time = way.Z / velocity.Z;
-        return way.Length() < 30f && time is > 0f and < 3f && MathF.Abs(ball.Position.X + velocity.X * time - goal.X) < Pitch.GoalWidth;
+        float aside = MathF.Abs(ball.Position.X + velocity.X * time - goal.X), height = ball.Position.Y + velocity.Y * time + PhysicsWorld.Gravity.Y * time * time / 2f;
+        isOnTarget = aside < Pitch.GoalWidth / 2f && height < Pitch.GoalHeight;
+        return way.Length() < 30f && velocity.Length() > 13f && time is > 0f and < 3f && aside < Pitch.GoalWidth;
     }
 
     /// <summary>A ball that only comes by somebody's feet isn't his: he must keep it a moment, or play it on.</summary>

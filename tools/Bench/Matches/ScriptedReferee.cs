@@ -8,7 +8,7 @@ namespace Whistlemark.Bench.Matches;
 
 /// <summary>
 /// Referees by the buttons that the player has, a moment after the screen offers them. Where there is a choice he draws
-/// it, so that every answer is given sooner or later.
+/// it, so that every answer is given sooner or later; a fair one gives what happened.
 /// </summary>
 internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
 {
@@ -30,6 +30,9 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
     private double offeredAt, silentUntil;
     private double nextFoul = GameTime.RealNow + 20, nextTalk = GameTime.RealNow + 10;
 
+    /// <summary>He has seen everything: what he gives tells of the match and not of him.</summary>
+    public FairEye? Eye { get; init; }
+
     /// <summary>He speaks to whoever is near, now and then.</summary>
     public bool Talks { get; init; }
 
@@ -43,10 +46,15 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
 
     public void Act()
     {
+        Eye?.Look();
         var choice = Array.Find(choices, names => buttons.GetValueOrDefault(names[0])?.CanUse == true);
         if (choice != offered) (offered, offeredAt) = (choice, GameTime.RealNow);
+        if (Eye is not null)
+        {
+            if (choice is null && Eye.SawFoul && TimerController.Instance is { isMatchStarted: true }) buttons["FoulButton"].Press();
+        }
         // Now and then he has seen something.
-        if (choice is null && GameTime.RealNow > nextFoul && TimerController.Instance is { isMatchStarted: true } && buttons["FoulButton"].Press())
+        else if (choice is null && GameTime.RealNow > nextFoul && TimerController.Instance is { isMatchStarted: true } && buttons["FoulButton"].Press())
             nextFoul = GameTime.RealNow + whim.Next(15, 40);
         if (Talks && GameTime.RealNow > nextTalk && buttons["StartDialogueButton"].Press())
         {
@@ -57,10 +65,11 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
         }
 
         if (choice is null || (choice[0] == "DialogueOption1Button" && GameTime.RealNow < silentUntil) || GameTime.RealNow - offeredAt < ReactionSeconds) return;
-        string name = choice[0] == "GoalButton" ? choice[goalless || whim.Next(10) == 0 ? 1 : 0] : choice[whim.Next(choice.Length)];
+        string name = Eye?.Answer(choice) ?? (choice[0] == "GoalButton" ? choice[goalless || whim.Next(10) == 0 ? 1 : 0] : choice[whim.Next(choice.Length)]);
         if (!buttons[name].Press()) return;
         tell($"pressed {name}");
-        if (name is "FoulHomeButton" or "FoulAwayButton") Punish();
+        Eye?.Note(name);
+        if (name is "FoulHomeButton" or "FoulAwayButton" && Eye is null) Punish();
         // Nobody has to watch him walk.
         if (name == "ReviewGoButton") SceneManager.FindByTag("Referee")!.Transform.Position = SceneManager.FindByName("Monitor point")!.Transform.Position;
         offered = null;

@@ -13,7 +13,7 @@ internal static class Simulate
     {
         int seed = (int)arguments.Number("seed", 1), halves = (int)arguments.Number("halves", 1);
         float seconds = (float)arguments.Number("seconds", 180);
-        Console.WriteLine(MatchWatch.Heading + "  ms/step   bytes");
+        Console.WriteLine(MatchWatch.Heading + "      goals  corners  throws  goal kicks  fouls  ms/step   bytes");
         for (int i = 0; i < halves; i++)
         {
             Runtime.Start((ulong)(seed + i));
@@ -22,7 +22,8 @@ internal static class Simulate
             if (!SceneManager.Load(arguments[0] ?? "Divere")) return 1;
             Runtime.Step();
 
-            var referee = new ScriptedReferee(arguments.Has("tell") ? Console.WriteLine : static _ => { }, arguments.Has("goalless"));
+            var eye = arguments.Has("unfair") ? null : new FairEye();
+            var referee = new ScriptedReferee(arguments.Has("tell") ? Console.WriteLine : static _ => { }, arguments.Has("goalless")) { Eye = eye };
             referee.Enter();
             var watch = new MatchWatch(arguments.Has("tell") ? Console.WriteLine : null);
             SceneManager.Find<TeamAIManager>()?.logPassesToConsole = arguments.Has("tell");
@@ -39,7 +40,7 @@ internal static class Simulate
             }
 
             int steps = (int)(seconds * 60f);
-            Console.WriteLine(watch.Line(seed + i) + string.Create(CultureInfo.InvariantCulture, $"{busy.TotalMilliseconds / steps,9:F3}{bytes / steps,8}"));
+            Console.WriteLine(watch.Line(seed + i) + string.Create(CultureInfo.InvariantCulture, $"{eye?.Goals,7}{eye?.Corners,9}{eye?.ThrowIns,8}{eye?.GoalKicks,12}{eye?.Fouls,7}{busy.TotalMilliseconds / steps,9:F3}{bytes / steps,8}"));
         }
 
         return 0;

@@ -2,7 +2,6 @@ using SkiaSharp;
 using Whistlemark.Bench.Matches;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
-using Whistlemark.TeamAI;
 
 namespace Whistlemark.Bench.Tactics;
 
@@ -18,9 +17,8 @@ internal static class TacticsSheet
         MatchDay.Prepare(arguments);
         if (!SceneManager.Load("Divere")) return 1;
         Runtime.Step();
-        var referee = new ScriptedReferee(static _ => { }, arguments.Has("goalless"));
+        var referee = new ScriptedReferee(static _ => { }, arguments.Has("goalless")) { Eye = arguments.Has("unfair") ? null : new FairEye() };
         referee.Enter();
-        SceneManager.Find<TeamAIManager>()?.StartKickoff();
 
         int rows = (frames + columns - 1) / columns;
         using var surface = SKSurface.Create(new SKImageInfo(columns * TacticsBoard.Width, rows * TacticsBoard.Height));

@@ -32,6 +32,8 @@ internal static class ReviewPart
             replay = replay,
             decisions = decisions, teamAIManager = teams, panels = panels, screen = screen, referee = referee,
             varMonitorPoint = SceneManager.FindByName("Monitor point")!, reachDistance = BesideMonitor, cameraInputRouter = router, arrowObj = BuildArrow(),
+            // As long as a team celebrates: nobody comes to see a match stand still.
+            minCheck = 10f, maxCheck = 14f,
         });
         screen.Replay = replay.Replay;
         decisions.varFlowManager = flow;
