@@ -1,21 +1,40 @@
 using System.Globalization;
+using System.Numerics;
+using System.Reflection;
 using Whistlemark.Engine.Scenes;
 
 namespace Whistlemark.Bench;
 
-/// <summary>Changes tuning values of a loaded scene by name: "VARFlowManager.callChance=1; VARFlowManager.maxCheck=2".</summary>
+/// <summary>
+/// Changes tuning values of a loaded scene by name: "VARFlowManager.callChance=1; TeamAIManager.shapeValues.attackingWidth=60;
+/// AIPlayerController.tackleValues.DiveChance=0.1,0.2".
+/// </summary>
 internal static class Tuning
 {
     public static void Apply(string orders)
     {
         foreach (string order in orders.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
-            string[] parts = order.Split('.', 2), value = parts[1].Split('=');
-            foreach (var component in SceneManager.FindAll<Component>(includeInactive: true).Where(component => component.GetType().Name == parts[0]))
+            string[] sides = order.Split('='), path = sides[0].Split('.');
+            foreach (var component in SceneManager.FindAll<Component>(includeInactive: true).Where(component => component.GetType().Name == path[0]))
             {
-                var field = component.GetType().GetField(value[0]) ?? throw new ArgumentException($"{parts[0]} has no value {value[0]}.");
-                field.SetValue(component, Convert.ChangeType(value[1], field.FieldType, CultureInfo.InvariantCulture));
+                object holder = component;
+                foreach (string step in path[1..^1]) holder = Field(holder, step).GetValue(holder)!;
+                var field = Field(holder, path[^1]);
+                field.SetValue(holder, Read(sides[1], field.FieldType));
             }
         }
+    }
+
+    /// <summary>A value of a record is a property, which keeps it in a field of its own.</summary>
+    private static FieldInfo Field(object holder, string name) =>
+        holder.GetType().GetField(name) ?? holder.GetType().GetField($"<{name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic)
+        ?? throw new ArgumentException($"{holder.GetType().Name} has no value {name}.");
+
+    private static object Read(string text, Type type)
+    {
+        if (!text.Contains(',', StringComparison.Ordinal)) return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        float[] parts = [.. text.Split(',').Select(static part => float.Parse(part, CultureInfo.InvariantCulture))];
+        return type == typeof(Vector2) ? new Vector2(parts[0], parts[1]) : (parts[0], parts[1]);
     }
 }

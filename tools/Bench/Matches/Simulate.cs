@@ -25,6 +25,7 @@ internal static class Simulate
             var eye = arguments.Has("unfair") ? null : new FairEye();
             var referee = new ScriptedReferee(arguments.Has("tell") ? Console.WriteLine : static _ => { }, arguments.Has("goalless")) { Eye = eye };
             referee.Enter();
+            if (arguments.Has("set")) Tuning.Apply(arguments.Text("set", ""));
             var watch = new MatchWatch(arguments.Has("tell") ? Console.WriteLine : null);
             SceneManager.Find<TeamAIManager>()?.logPassesToConsole = arguments.Has("tell");
             long bytes = 0;

@@ -56,8 +56,8 @@ internal sealed class FoulDirector
 
         if (GameTime.Now < nextTryAt) return;
         PlanNextTry();
-        // With nobody on the ball there is nobody to foul yet.
-        if (!isFrozen && Maker is null && Chance.Happens(Values.foulTryChance) && !TryStage()) nextTryAt = GameTime.Now + 1;
+        // With nobody on the ball, or nobody near him, there is nobody to foul yet.
+        if (!isFrozen && Maker is null && Chance.Happens(Values.foulTryChance) && !TryStage()) TryAgainSoon();
     }
 
     /// <summary>While the referee thinks nobody is fouled.</summary>
@@ -77,6 +77,9 @@ internal sealed class FoulDirector
         maker.tackling.GoAfter(target, GameTime.Now + Opportunity);
         return true;
     }
+
+    /// <summary>The ball was gone before he came: the next man with it is fair game.</summary>
+    public void TryAgainSoon() => nextTryAt = GameTime.Now + 0.5;
 
     public void EndSoon(float seconds) => endsAt = GameTime.Now + seconds;
 
@@ -116,7 +119,7 @@ internal sealed class FoulDirector
             (nearest, least) = (player, distance);
         }
 
-        return nearest is not null && TryBegin(nearest, carrier);
+        return least <= Values.Reach * Values.Reach && nearest is not null && TryBegin(nearest, carrier);
     }
 
     private static bool CanTakePart(AIPlayerController player) => player.IsFree && player.role is >= AIRole.BallCarrier and <= AIRole.Attacker;
@@ -128,4 +131,7 @@ public sealed record FoulValues
     public Vector2 FoulInterval { get; init; } = new(6f, 12f);
 
     public float foulTryChance { get; init; } = 0.85f;
+
+    /// <summary>From further away nobody gets there before the ball is gone.</summary>
+    public float Reach { get; init; } = 8f;
 }

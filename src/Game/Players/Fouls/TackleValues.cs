@@ -29,6 +29,9 @@ public sealed record TackleValues
     public float minApproachSpeed { get; init; } = 2.5f;
     public float tackleApproachAngleMax { get; init; } = 35f;
     public float maxBallSpeedForTackle { get; init; } = 9f;
+
+    /// <summary>With the ball so far from his man he lets him go.</summary>
+    public float BallIsGone { get; init; } = 4f;
     public float tackleCooldown { get; init; } = 2.5f;
 
     /// <summary>The animation must begin within the one and reach the contact within the other.</summary>

@@ -59,6 +59,14 @@ internal sealed partial class Tackling(AIPlayerController player)
             return;
         }
 
+        // Nobody runs at a man who has long passed the ball on.
+        if (player.ball.IsAlive() && Vectors.FlatDistance(player.ball.Transform.Position, man.Position) > Values.BallIsGone)
+        {
+            FoulDirector.Current.End();
+            FoulDirector.Current.TryAgainSoon();
+            return;
+        }
+
         // From afar he cuts off the way, or he would run after the man for ever.
         man.GetDefensivePrediction(out var ahead, out _);
         player.Walk(Vectors.Blend(man.Position, ahead, Scalars.ShareOf(3f, 8f, Vectors.FlatDistance(player.Position, man.Position))));
@@ -142,8 +150,9 @@ internal sealed partial class Tackling(AIPlayerController player)
         Attempt = attempt;
         IsTackling = true;
         lastTackleAt = GameTime.Now;
-        // He slides to where the man will be when the leg gets there.
-        direction = (man.Position + VelocityOf(man) * kind.SlideSeconds - player.Position).Flat().NormalizedOrZero();
+        // He slides to where the ball will be when the leg gets there, or the man if he hasn't got it.
+        var aim = attempt.TargetHadBall ? attempt.BallAtStart : man.Position;
+        direction = (aim + VelocityOf(man) * kind.SlideSeconds - player.Position).Flat().NormalizedOrZero();
         player.Facing.Rotation = Rotations.Look(direction);
         player.TryFindGround(player.Position + direction * kind.Slide, 2f, out var end);
         agent.Speed = MathF.Max(agent.Speed, kind.Slide / kind.SlideSeconds);

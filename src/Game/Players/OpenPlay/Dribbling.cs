@@ -68,27 +68,29 @@ internal sealed class Dribbling(AIPlayerController player)
         float draw = Chance.Value;
         bool inRange = player.opponentGoal.IsAlive() && Vector3.Distance(player.Position, player.opponentGoal.Transform.Position) <= Values.shootRange;
         if (draw < Values.ShotChance && inRange) kick.PerformPowerShot();
-        else if (draw < (HasRoomAhead() ? Values.PassChanceWithRoom : Values.PassChance)) kick.PerformPass();
+        else if (draw < PassChance()) kick.PerformPass();
     }
 
-    /// <summary>Nobody between him and the goal who could stop him soon: he runs on with the ball.</summary>
-    private bool HasRoomAhead()
+    /// <summary>With room he runs on; with an opponent at his heels he doesn't wait to be robbed.</summary>
+    private float PassChance()
     {
-        if (player.teamAIManager.OrNone() is not { } teams) return false;
+        float nearest = NearestOpponentAhead();
+        return nearest > Values.RoomAhead ? Values.PassChanceWithRoom : nearest > Values.PressedWithin ? Values.PassChance : Values.PassChancePressed;
+    }
+
+    /// <summary>Metres to the nearest who could stop him soon.</summary>
+    private float NearestOpponentAhead()
+    {
+        float nearest = float.MaxValue;
+        if (player.teamAIManager.OrNone() is not { } teams) return nearest;
         var toGoal = ToGoal();
-        return !Blocks(teams.teamA) && !Blocks(teams.teamB);
-
-        bool Blocks(List<AIPlayerController> side)
+        foreach (var other in teams.teamA.Contains(player) ? teams.teamB : teams.teamA)
         {
-            foreach (var other in side)
-            {
-                if (other.opponentGoal == player.opponentGoal) return false;
-                var way = (other.Position - player.Position).Flat();
-                if (way.Length() < Values.RoomAhead && Vector3.Dot(way, toGoal) > 0f) return true;
-            }
-
-            return false;
+            var way = (other.Position - player.Position).Flat();
+            if (other.IsActiveAndEnabled && Vector3.Dot(way, toGoal) > 0f) nearest = MathF.Min(nearest, way.Length());
         }
+
+        return nearest;
     }
 }
 
@@ -131,6 +133,10 @@ public sealed record DribblingValues
     /// <summary>The same with nobody ahead of him.</summary>
     public float PassChanceWithRoom { get; init; } = 0.1f;
 
-    /// <summary>Metres that must be free for that.</summary>
+    /// <summary>And with one so near, in metres, that he will lose the ball.</summary>
+    public float PassChancePressed { get; init; } = 0.8f;
+    public float PressedWithin { get; init; } = 2.5f;
+
+    /// <summary>Metres that must be free for a run.</summary>
     public float RoomAhead { get; init; } = 6f;
 }

@@ -1,3 +1,6 @@
+using System.Numerics;
+using Whistlemark.Players;
+
 namespace Whistlemark.Scenes.Divere;
 
 /// <summary>Values of the match scene that differ from what the components start with.</summary>
@@ -23,4 +26,22 @@ internal static class DivereValues
 
     /// <summary>From the middle of the field to where a throw-in is taken: a step behind the line.</summary>
     public const float ThrowInFromMiddle = 35.3f;
+
+    public static readonly DribblingValues Dribbling = new() { shootRange = 27f, ShotChance = 0.6f, shootCooldown = 1.5f, PassChance = 0.3f, PassChancePressed = 0.55f };
+
+    /// <summary>To a teammate nearby, not over his head.</summary>
+    public static readonly ThrowInValues ThrowIns = new() { throwPower = 10f };
+
+    /// <summary>Only who comes fast slides; the others stay on their feet.</summary>
+    public static readonly TackleValues Tackles = new()
+    {
+        Kinds =
+        [
+            new("Soccer Tackle", new(0.75f, 1.65f), new(2f, 8f), 0.25f, 1.9f, 0.38f, 1f, FromBehind: false),
+            new("Foul Sliding 1", new(1.05f, 2.35f), new(5f, 10f), 0.36f, 2.5f, 0.5f, 0.9f, FromBehind: true),
+            new("Foul Tackle 1", new(0.65f, 1.6f), new(1.8f, 7f), 0.32f, 1.5f, 0.38f, 0.85f, FromBehind: false),
+            new("Foul Tackle 2", new(0.55f, 1.45f), new(1f, 6.5f), 0.28f, 1.25f, 0.32f, 0.8f, FromBehind: true),
+        ],
+        DiveChance = new Vector2(0.2f, 0.5f),
+    };
 }

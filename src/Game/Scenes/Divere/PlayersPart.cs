@@ -59,7 +59,10 @@ internal static class PlayersPart
         // A keeper has a mind of his own; this one only waits to lead him off the pitch.
         player.Add<AIComponents>();
         kick.Owner.Add(new AIDivereKick { passSpeed = DivereValues.PassSpeed });
-        player.Add(new AIPlayerController { Enabled = !isKeeper, ball = ball.Owner });
+        player.Add(new AIPlayerController
+        {
+            Enabled = !isKeeper, ball = ball.Owner, dribblingValues = DivereValues.Dribbling, tackleValues = DivereValues.Tackles, throwInValues = DivereValues.ThrowIns,
+        });
     }
 
     /// <summary>

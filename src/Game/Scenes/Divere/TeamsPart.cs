@@ -12,6 +12,7 @@ internal static class TeamsPart
     public static TeamAIManager Build(RigidBody ball)
     {
         var (goalA, goalB) = (SceneManager.FindByName("goalTeamA"), SceneManager.FindByName("goalTeamB"));
+        FoulDirector.Values = new FoulValues { FoulInterval = new Vector2(5f, 9f) };
         return new SceneObject("Teams").Add(new TeamAIManager
         {
             ball = ball.Owner, ballRb = ball, centerSpot = SceneManager.FindByName("centerSpot"),
@@ -25,8 +26,10 @@ internal static class TeamsPart
             {
                 AttackingBackLine = (0.25f, 0.6f), attackingBackMidGap = 17f, attackingMidForwardGap = 20f, shapeAnchorMoveSpeed = 4.5f, shapeTransitionMoveSpeed = 6f,
             },
-            passValues = new PassValues { forwardProgressionWeight = 0.3f, backwardPassPenaltyWeight = 0.25f, idealPassDistanceMax = 18f },
+            passValues = new PassValues { forwardProgressionWeight = 0.5f, backwardPassPenaltyWeight = 0.25f, idealPassDistanceMax = 18f },
             crossValues = new CrossValues { crossWideThreshold = 0.3f, crossFinalThirdThreshold = 0.64f },
+            // A ball that the keeper only parried is still worth a run.
+            restartValues = new RestartValues { gkNearDist = 1.6f },
             formationValues = new FormationValues { midfieldDepthThreshold = DivereValues.MidfieldDepth },
         });
     }
