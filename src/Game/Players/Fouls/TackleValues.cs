@@ -30,6 +30,10 @@ public sealed record TackleValues
     public float tackleApproachAngleMax { get; init; } = 35f;
     public float maxBallSpeedForTackle { get; init; } = 9f;
 
+    /// <summary>How far the leg reaches out of the slide, and seconds until it is there.</summary>
+    public float LegReach { get; init; } = 1f;
+    public float LegSeconds { get; init; } = 0.3f;
+
     /// <summary>With the ball so far from his man he lets him go.</summary>
     public float BallIsGone { get; init; } = 4f;
     public float tackleCooldown { get; init; } = 2.5f;
@@ -73,6 +77,7 @@ public sealed class TackleAttempt
     /// <summary>How near the two came.</summary>
     public float ClosestDistance { get; internal set; } = float.MaxValue;
 
+    internal Vector3 Aim { get; init; }
     internal Vector3 BallAtStart { get; init; }
     internal bool TargetHadBall { get; init; }
     internal float RelativeSpeedAtStart { get; init; }

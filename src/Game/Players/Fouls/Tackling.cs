@@ -27,7 +27,8 @@ internal sealed partial class Tackling(AIPlayerController player)
 
     public void GoAfter(AIPlayerController man, double until)
     {
-        roleBefore = player.role;
+        // Somebody else goes for the ball meanwhile.
+        roleBefore = player.role == AIRole.BallSeeker ? AIRole.Defender : player.role;
         target = man;
         triesUntil = until;
         player.SetRole(AIRole.FoulMaker, player.anchorPoint, player.markTarget);
@@ -100,29 +101,37 @@ internal sealed partial class Tackling(AIPlayerController player)
         if (!hasBall && Vectors.FlatDistance(ball, player.Position) > MathF.Max(Values.tackleImpactRadius + 0.65f, 1.5f)) return null;
 
         var approach = ApproachTo(man, his, way);
-        if (Draw(animator, distance, closing, approach) is not { } drawn) return null;
+        // From behind there is no way to the ball but through the man.
+        var aim = hasBall && approach != DefensiveApproachDirection.Rear
+            ? (ball + player.ballRb.OrNone()?.Velocity * Values.LegSeconds ?? ball).Flat()
+            : man.Position.Flat() + his * Values.LegSeconds;
+        if (Draw(animator, distance, closing, approach, Vectors.FlatDistance(player.Position, aim)) is not { } drawn) return null;
         return new TackleAttempt
         {
             Defender = player, Target = man, Kind = drawn, Approach = approach, ClosingSpeed = closing,
-            BallAtStart = ball, TargetHadBall = hasBall, RelativeSpeedAtStart = (own - his).Length(),
+            BallAtStart = ball, Aim = aim, TargetHadBall = hasBall, RelativeSpeedAtStart = (own - his).Length(),
         };
     }
 
     /// <summary>By weight, of those that suit the moment.</summary>
-    private TackleKind? Draw(Animator animator, float distance, float closing, DefensiveApproachDirection approach)
+    private TackleKind? Draw(Animator animator, float distance, float closing, DefensiveApproachDirection approach, float toAim)
     {
         float sum = 0f;
-        foreach (var kind in Values.Kinds) sum += WeightOf(kind, animator, distance, closing, approach);
+        foreach (var kind in Values.Kinds) sum += Weight(kind);
         float draw = Chance.Value * sum;
         foreach (var kind in Values.Kinds)
         {
-            float weight = WeightOf(kind, animator, distance, closing, approach);
+            float weight = Weight(kind);
             if (weight <= 0f || (draw -= weight) > 0f) continue;
             timesInARow = kind == lastKind ? timesInARow + 1 : 1;
             return lastKind = kind;
         }
 
         return null;
+
+        // He doesn't go down for what he can't reach.
+        float Weight(TackleKind kind) =>
+            toAim > kind.Slide / kind.SlideSeconds * Values.LegSeconds + Values.LegReach ? 0f : WeightOf(kind, animator, distance, closing, approach);
     }
 
     /// <summary>The same one again is rare, and a third time it doesn't come.</summary>
@@ -151,10 +160,11 @@ internal sealed partial class Tackling(AIPlayerController player)
         IsTackling = true;
         lastTackleAt = GameTime.Now;
         // He slides to where the ball will be when the leg gets there, or the man if he hasn't got it.
-        var aim = attempt.TargetHadBall ? attempt.BallAtStart : man.Position;
-        direction = (aim + VelocityOf(man) * kind.SlideSeconds - player.Position).Flat().NormalizedOrZero();
+        var way = (attempt.Aim - player.Position).Flat();
+        direction = way.NormalizedOrZero();
+        float slide = Math.Clamp(way.Length(), kind.Slide / 2f, kind.Slide);
         player.Facing.Rotation = Rotations.Look(direction);
-        player.TryFindGround(player.Position + direction * kind.Slide, 2f, out var end);
+        player.TryFindGround(player.Position + direction * slide, 2f, out var end);
         agent.Speed = MathF.Max(agent.Speed, kind.Slide / kind.SlideSeconds);
         agent.StoppingDistance = 0f;
         agent.IsStopped = false;

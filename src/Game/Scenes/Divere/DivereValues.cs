@@ -38,10 +38,10 @@ internal static class DivereValues
         Kinds =
         [
             new("Soccer Tackle", new(0.75f, 1.65f), new(2f, 8f), 0.25f, 1.9f, 0.38f, 1f, FromBehind: false),
-            new("Foul Sliding 1", new(1.05f, 2.35f), new(5f, 10f), 0.36f, 2.5f, 0.5f, 0.9f, FromBehind: true),
-            new("Foul Tackle 1", new(0.65f, 1.6f), new(1.8f, 7f), 0.32f, 1.5f, 0.38f, 0.85f, FromBehind: false),
-            new("Foul Tackle 2", new(0.55f, 1.45f), new(1f, 6.5f), 0.28f, 1.25f, 0.32f, 0.8f, FromBehind: true),
+            new("Foul Sliding 1", new(1.05f, 2.35f), new(4f, 10f), 0.2f, 2.5f, 0.5f, 0.9f, FromBehind: false),
+            new("Foul Tackle 1", new(0.65f, 1.6f), new(1.8f, 7f), 0.26f, 1.5f, 0.38f, 0.85f, FromBehind: false),
+            new("Foul Tackle 2", new(0.55f, 1.45f), new(1f, 6.5f), 0.28f, 1.25f, 0.32f, 0.5f, FromBehind: true),
         ],
-        DiveChance = new Vector2(0.2f, 0.5f),
+        minimumFallClosingSpeed = 5.5f, TargetedTackleFallbackFallChance = 0.1f, DiveChance = new Vector2(0.2f, 0.5f),
     };
 }
