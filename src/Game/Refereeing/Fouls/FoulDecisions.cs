@@ -105,7 +105,7 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
         signals.OrNone()?.Blow(GameSounds.WhistleFoul);
         if (isPenalty) signals.OrNone()?.PointAtSpot();
         else signals.OrNone()?.Point();
-        decisions.Hold.Engage(isPenalty ? mark : spot);
+        decisions.Hold.Engage(isPenalty ? mark : OutOfGoalArea(spot));
         if (isPenalty) teamAIManager.OrNone()?.PreparePenalty(side, keepExistingKicker: false);
         else teamAIManager.OrNone()?.PrepareFoul(side);
         teamAIManager.OrNone()?.TriggerTeamFoulProtest(side);
@@ -119,6 +119,13 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
         }
 
         if (!isPenalty) wall.ShowWallUI(side);
+    }
+
+    /// <summary>From the edge of the goal area, where the taker finds room behind the ball: in the goal mouth he would never get there.</summary>
+    private static Vector3 OutOfGoalArea(Vector3 spot)
+    {
+        const float Depth = 5.5f, HalfWidth = 9.16f;
+        return MathF.Abs(spot.X - Pitch.Centre.X) > HalfWidth ? spot : spot with { Z = Math.Clamp(spot.Z, Pitch.GoalLineA + Depth, Pitch.GoalLineB - Depth) };
     }
 
     /// <summary>Names the two players where the referee has judged what really happened.</summary>

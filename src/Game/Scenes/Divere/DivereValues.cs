@@ -27,7 +27,7 @@ internal static class DivereValues
     /// <summary>From the middle of the field to where a throw-in is taken: a step behind the line.</summary>
     public const float ThrowInFromMiddle = 35.3f;
 
-    public static readonly DribblingValues Dribbling = new() { shootRange = 27f, ShotChance = 0.6f, shootCooldown = 1.5f, PassChance = 0.3f, PassChancePressed = 0.55f };
+    public static readonly DribblingValues Dribbling = new() { shootRange = 27f, ShotChance = 0.6f, shootCooldown = 1.5f, PassChance = 0.25f, PassChancePressed = 0.5f, Dodge = 2f };
 
     /// <summary>To a teammate nearby, not over his head.</summary>
     public static readonly ThrowInValues ThrowIns = new() { throwPower = 10f };
@@ -42,6 +42,6 @@ internal static class DivereValues
             new("Foul Tackle 1", new(0.65f, 1.6f), new(1.8f, 7f), 0.26f, 1.5f, 0.38f, 0.85f, FromBehind: false),
             new("Foul Tackle 2", new(0.55f, 1.45f), new(1f, 6.5f), 0.28f, 1.25f, 0.32f, 0.5f, FromBehind: true),
         ],
-        minimumFallClosingSpeed = 5.5f, TargetedTackleFallbackFallChance = 0.1f, DiveChance = new Vector2(0.2f, 0.5f),
+        minimumFallClosingSpeed = 7f, TargetedTackleFallbackFallChance = 0.1f, DiveChance = new Vector2(0.5f, 0.9f),
     };
 }
