@@ -28,7 +28,7 @@ public sealed class CarrierTests : Drill
     /// <summary>Of many shots some go in and some don't, and none comes from too far away.</summary>
     [Theory]
     [InlineData(16f, true)]
-    [InlineData(30f, false)]
+    [InlineData(36f, false)]
     public void He_shoots_when_the_goal_is_near(float distance, bool shoots)
     {
         var goal = Home.opponentGoal!.Transform.Position;

@@ -56,7 +56,8 @@ public sealed class SetPieceTests : MatchInPlay
         Run(18);
         float line = goal.Z - fromGoal;
         Assert.All(wall, player => Assert.InRange(player.Transform.Position.Z, line - 0.5f, line + 0.5f));
-        Assert.Equal((men - 1) * 1.05f, wall.Max(static player => player.Transform.Position.X) - wall.Min(static player => player.Transform.Position.X), 0.8f);
+        // Each may stop a step short of his place.
+        Assert.Equal((men - 1) * 1.05f, wall.Max(static player => player.Transform.Position.X) - wall.Min(static player => player.Transform.Position.X), 2f * Teams.wallValues.wallArriveDist);
         Teams.NotifyFreeKickWhistlePlayed();
         Assert.All(wall, static player => Assert.True(player.IsWallJumpLocked));
     }
