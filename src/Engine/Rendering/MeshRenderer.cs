@@ -5,12 +5,18 @@ namespace Whistlemark.Engine.Rendering;
 /// <summary>Shows a mesh where its object stands. Equal meshes with equal materials cost one call together.</summary>
 public class MeshRenderer : Renderer
 {
+    /// <summary>The height against that of the picture from which on it is worth the full shape.</summary>
+    private const float CoarseShare = 0.03f;
+
     private PoseMemory memory;
     private Mesh? boundsOf;
     private int boundsVersion = -1;
     private Bounds bounds;
 
     public Mesh? Mesh { get; set; }
+
+    /// <summary>A simpler shape that takes over where the object is small in the picture.</summary>
+    public Mesh? Coarse { get; set; }
 
     /// <summary>A box to be used in place of the mesh's own, for shapes that the shader moves.</summary>
     public Bounds? LocalBounds { get; set; }
@@ -35,9 +41,10 @@ public class MeshRenderer : Renderer
         if (!Mesh.IsAlive()) return;
         var (position, rotation, scale) = memory.Between(Transform, GameWindow.Interpolation);
         var placed = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
+        var mesh = Coarse.IsAlive() && Bounds.Extents.Y < picture.View.HeightAt(position) * CoarseShare ? Coarse : Mesh;
         var materials = SharedMaterials;
         for (int i = 0; i < materials.Length; i++)
-            if (materials[i].IsAlive()) picture.Add(materials[i], OverridesOrNone, Mesh, i, placed, CastsShadow && i < Mesh.PartCount);
+            if (materials[i].IsAlive()) picture.Add(materials[i], OverridesOrNone, mesh, i, placed, CastsShadow && i < mesh.PartCount);
         if (CatchesShadows && materials.Length > 0) picture.Ground = new ShadowGround(materials[0], OverridesOrNone, placed.Translation.Y);
     }
 }

@@ -52,22 +52,17 @@ internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
 
     public void Draw(ShaderProgram program, bool asShadow)
     {
-        if (asShadow)
-        {
-            Draw(program, 0, bodies.Count, detail: false);
-            return;
-        }
-
-        Draw(program, 0, detailed, detail: true);
-        Draw(program, detailed, bodies.Count - detailed, detail: false);
+        var (near, far, outline) = model.Meshes;
+        Draw(program, asShadow ? far : near, 0, detailed);
+        Draw(program, asShadow ? outline : far, detailed, bodies.Count - detailed);
     }
 
-    public void Draw(ShaderProgram program, int firstRow, int count, bool detail)
+    public void Draw(ShaderProgram program, Mesh mesh, int firstRow, int count)
     {
         if (count <= 0) return;
         program.Set(bonesName, texture, Brush.BoneSlot);
         program.Set(firstRowName, (float)firstRow);
-        (detail ? model.Near : model.Far).Part(0).Draw(count);
+        mesh.Part(0).Draw(count);
     }
 
     /// <summary>The next picture starts without anybody.</summary>

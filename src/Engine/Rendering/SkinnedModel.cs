@@ -4,11 +4,11 @@ using Whistlemark.Engine.Animation;
 namespace Whistlemark.Engine.Rendering;
 
 /// <summary>
-/// A body that bends with the skeleton, in two levels of detail. Everybody of one model is drawn together: the shader
+/// A body that bends with the skeleton, in three levels of detail. Everybody of one model is drawn together: the shader
 /// finds each one's joints and traits in a texture, one row to a person. The meshes are fetched when somebody is first
 /// drawn.
 /// </summary>
-public sealed class SkinnedModel(string name, Func<(Mesh Near, Mesh Far)> fetch)
+public sealed class SkinnedModel(string name, Func<SkinnedMeshes> fetch)
 {
     /// <summary>The skeleton's bones, followed by the joints that turn halfway.</summary>
     public const int JointCount = Skeleton.BoneCount + 8;
@@ -20,16 +20,12 @@ public sealed class SkinnedModel(string name, Func<(Mesh Near, Mesh Far)> fetch)
     ];
 
     private static readonly Matrix4x4[] inverseBind = FindInverseBind();
-    private readonly Lazy<(Mesh Near, Mesh Far)> meshes = new(fetch);
+    private readonly Lazy<SkinnedMeshes> meshes = new(fetch);
     private SkinnedGroup? group;
 
     public string Name => name;
 
-    /// <summary>For the few who are close to the camera.</summary>
-    public Mesh Near => meshes.Value.Near;
-
-    /// <summary>For all others, and for shadows.</summary>
-    public Mesh Far => meshes.Value.Far;
+    public SkinnedMeshes Meshes => meshes.Value;
 
     /// <summary>Height of the standing body in metres.</summary>
     public float Height { get; init; } = 1.85f;
@@ -77,3 +73,8 @@ public sealed class SkinnedModel(string name, Func<(Mesh Near, Mesh Far)> fetch)
         });
     }
 }
+
+/// <param name="Near">For the few who are close to the camera.</param>
+/// <param name="Far">For all others, and for the shadows of the few.</param>
+/// <param name="Outline">For everybody else's shadow, of which only the edge is seen.</param>
+public sealed record SkinnedMeshes(Mesh Near, Mesh Far, Mesh Outline);

@@ -54,7 +54,7 @@ public sealed class SkinnedRenderer : Renderer, ISelfDrawn
 
     void ISelfDrawn.Prepare(in CameraView view) { }
 
-    void ISelfDrawn.Draw(ShaderProgram program, bool asShadow) => Model!.Group.Draw(program, Row, 1, IsDetailed);
+    void ISelfDrawn.Draw(ShaderProgram program, bool asShadow) => Model!.Group.Draw(program, IsDetailed ? Model.Meshes.Near : Model.Meshes.Far, Row, 1);
 
     /// <summary>Writes each joint's way from the model to the world as three rows.</summary>
     internal void WriteBones(Span<Vector4> row)

@@ -72,7 +72,7 @@ internal static class Speed
         foreach (string name in names.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
             foreach (var renderer in SceneManager.FindAll<Renderer>(includeInactive: true))
                 for (var place = renderer.Transform; place is not null; place = place.Parent)
-                    renderer.ForcedOff |= place.Owner.Name == name;
+                    if (place.Owner.Name == name) renderer.Enabled = false;
     }
 
     private static string Measure(string name)

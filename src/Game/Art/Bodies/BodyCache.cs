@@ -11,13 +11,13 @@ internal static class BodyCache
     /// <summary>Changes with every change of the code that models the body.</summary>
     private static Guid Build => typeof(BodyCache).Module.ModuleVersionId;
 
-    public static (BodyMesh Near, BodyMesh Far)? TryRead()
+    public static BodyMesh[]? TryRead()
     {
         try
         {
             using var reader = new BinaryReader(System.IO.File.OpenRead(File));
             if (new Guid(reader.ReadBytes(16)) != Build) return null;
-            return (Read(reader), Read(reader));
+            return [Read(reader), Read(reader), Read(reader)];
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
         {
@@ -25,7 +25,7 @@ internal static class BodyCache
         }
     }
 
-    public static void Write((BodyMesh Near, BodyMesh Far) bodies)
+    public static void Write(BodyMesh[] levels)
     {
         try
         {
@@ -34,8 +34,7 @@ internal static class BodyCache
             using (var writer = new BinaryWriter(System.IO.File.Create(unfinished)))
             {
                 writer.Write(Build.ToByteArray());
-                Write(writer, bodies.Near);
-                Write(writer, bodies.Far);
+                foreach (var level in levels) Write(writer, level);
             }
 
             System.IO.File.Move(unfinished, File, overwrite: true);

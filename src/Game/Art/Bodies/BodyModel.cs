@@ -12,20 +12,20 @@ public static class BodyModel
 {
     private static readonly BodyPiece[] pieces =
     [
-        new(BodyPart.Shirt, Ink.Shirt, Clothes.Shirt, new(-0.42f, 0.82f, -0.18f), new(0.42f, 1.56f, 0.18f), 0.0085f, 700, 150),
-        new(BodyPart.Shorts, Ink.Shorts, Clothes.Shorts, new(-0.26f, 0.54f, -0.17f), new(0.26f, 1.06f, 0.17f), 0.0085f, 400, 84),
-        new(BodyPart.Sock, Ink.Socks, Clothes.Sock, new(-0.24f, 0.05f, -0.12f), new(0.24f, 0.50f, 0.12f), 0.0065f, 240, 48),
-        new(BodyPart.Head, Ink.Face, Heads.Head, new(-0.14f, 1.42f, -0.14f), new(0.14f, 1.84f, 0.16f), 0.0044f, 980, 110),
-        new(BodyPart.Arm, Ink.Forearms, Clothes.ArmInSleeve, new(-0.75f, 0.80f, -0.10f), new(0.75f, 1.45f, 0.10f), 0.0065f, 260, 48),
-        new(BodyPart.Hand, Ink.Hands, Limbs.Hand, new(-0.80f, 0.80f, -0.10f), new(0.80f, 1.18f, 0.13f), 0.0042f, 340, 40),
-        new(BodyPart.Knee, Ink.Legs, Limbs.Knee, new(-0.24f, 0.36f, -0.12f), new(0.24f, 0.70f, 0.12f), 0.0065f, 170, 36),
-        new(BodyPart.Boot, Ink.Boots, Limbs.Boot, new(-0.26f, -0.02f, -0.16f), new(0.26f, 0.16f, 0.26f), 0.0055f, 320, 56),
+        new(BodyPart.Shirt, Ink.Shirt, Clothes.Shirt, new(-0.42f, 0.82f, -0.18f), new(0.42f, 1.56f, 0.18f), 0.0085f, 700, 150, 56),
+        new(BodyPart.Shorts, Ink.Shorts, Clothes.Shorts, new(-0.26f, 0.54f, -0.17f), new(0.26f, 1.06f, 0.17f), 0.0085f, 400, 84, 32),
+        new(BodyPart.Sock, Ink.Socks, Clothes.Sock, new(-0.24f, 0.05f, -0.12f), new(0.24f, 0.50f, 0.12f), 0.0065f, 240, 48, 24),
+        new(BodyPart.Head, Ink.Face, Heads.Head, new(-0.14f, 1.42f, -0.14f), new(0.14f, 1.84f, 0.16f), 0.0044f, 980, 110, 24),
+        new(BodyPart.Arm, Ink.Forearms, Clothes.ArmInSleeve, new(-0.75f, 0.80f, -0.10f), new(0.75f, 1.45f, 0.10f), 0.0065f, 260, 48, 24),
+        new(BodyPart.Hand, Ink.Hands, Limbs.Hand, new(-0.80f, 0.80f, -0.10f), new(0.80f, 1.18f, 0.13f), 0.0042f, 340, 40, 16),
+        new(BodyPart.Knee, Ink.Legs, Limbs.Knee, new(-0.24f, 0.36f, -0.12f), new(0.24f, 0.70f, 0.12f), 0.0065f, 170, 36, 16),
+        new(BodyPart.Boot, Ink.Boots, Limbs.Boot, new(-0.26f, -0.02f, -0.16f), new(0.26f, 0.16f, 0.26f), 0.0055f, 320, 56, 24),
         new(BodyPart.Boot, Ink.Soles, Limbs.Sole, new(-0.26f, -0.03f, -0.16f), new(0.26f, 0.06f, 0.26f), 0.0035f, 90, 0),
         .. Enum.GetValues<HairStyle>().Where(static style => style != HairStyle.None).Select(static style =>
             new BodyPiece(BodyPart.Hair, Ink.Hair, Hair.Shape(style), new(-0.16f, 1.46f, -0.20f), new(0.16f, 1.90f, 0.15f), 0.0055f, 420, 44) { Style = style }),
     ];
 
-    private static readonly Lazy<(Mesh Near, Mesh Far)> meshes = new(Fetch);
+    private static readonly Lazy<SkinnedMeshes> meshes = new(Fetch);
 
     /// <summary>For everybody who is to be drawn.</summary>
     public static SkinnedModel Model { get; } = new("Person", static () => meshes.Value);
@@ -33,33 +33,33 @@ public static class BodyModel
     /// <summary>Makes sure that the first picture needn't wait. Call it while a scene is prepared.</summary>
     public static void Prepare() => _ = meshes.Value;
 
-    private static (Mesh Near, Mesh Far) Fetch()
+    private static SkinnedMeshes Fetch()
     {
-        if (BodyCache.TryRead() is not { } bodies)
+        if (BodyCache.TryRead() is not { } levels)
         {
-            bodies = (Make(near: true), Make(near: false));
-            BodyCache.Write(bodies);
+            levels = [Make(static piece => piece.Near), Make(static piece => piece.Far), Make(static piece => piece.Outline)];
+            BodyCache.Write(levels);
         }
 
-        return (ToMesh("Person near", bodies.Near), ToMesh("Person far", bodies.Far));
+        return new SkinnedMeshes(ToMesh("Person near", levels[0]), ToMesh("Person far", levels[1]), ToMesh("Person's outline", levels[2]));
     }
 
     private static Mesh ToMesh(string name, BodyMesh body) => Mesh.Create<BodyVertex>(name, BodyVertex.Layout, body.Corners, body.Triangles);
 
-    private static BodyMesh Make(bool near)
+    private static BodyMesh Make(Func<BodyPiece, int> triangles)
     {
         var made = new (List<BodyVertex> Corners, List<int> Triangles)[pieces.Length];
-        Parallel.For(0, pieces.Length, i => made[i] = near || pieces[i].Far > 0 ? pieces[i].Make(near) : ([], []));
+        Parallel.For(0, pieces.Length, i => made[i] = pieces[i].Make(triangles(pieces[i])));
         List<BodyVertex> corners = [];
-        List<int> triangles = [];
+        List<int> joined = [];
         foreach (var piece in made)
         {
             int first = corners.Count;
             corners.AddRange(piece.Corners);
-            triangles.AddRange(piece.Triangles.Select(corner => corner + first));
+            joined.AddRange(piece.Triangles.Select(corner => corner + first));
         }
 
-        return new BodyMesh([.. corners], [.. triangles]);
+        return new BodyMesh([.. corners], [.. joined]);
     }
 }
 

@@ -7,16 +7,17 @@ namespace Whistlemark.Art.Bodies;
 
 /// <summary>
 /// One piece of a body: its shape, the box in which it lies, how fine a net is laid over it and how many triangles are
-/// left of that for near and far.
+/// left of that for each level of detail; none for what is not missed there.
 /// </summary>
-internal sealed record BodyPiece(BodyPart Part, Ink Ink, Func<Vector3, float> Shape, Vector3 Low, Vector3 High, float Cell, int Near, int Far)
+internal sealed record BodyPiece(BodyPart Part, Ink Ink, Func<Vector3, float> Shape, Vector3 Low, Vector3 High, float Cell, int Near, int Far, int Outline = 0)
 {
     public HairStyle? Style { get; init; }
 
-    /// <summary>Makes the piece for one level of detail.</summary>
-    public (List<BodyVertex> Corners, List<int> Triangles) Make(bool near)
+    /// <summary>Makes the piece with some number of triangles, less those that others cover.</summary>
+    public (List<BodyVertex> Corners, List<int> Triangles) Make(int triangles)
     {
-        var surface = Simplifier.Reduce(SurfaceNet.Over(Shape, Low, High, Cell), near ? Near : Far, Shape);
+        if (triangles == 0) return ([], []);
+        var surface = Simplifier.Reduce(SurfaceNet.Over(Shape, Low, High, Cell), triangles, Shape);
         var draft = new Draft();
         var faceted = FacetNormals(surface);
         for (int i = 0; i < surface.Corners.Count; i++)

@@ -36,7 +36,7 @@ public static class MatchBall
 
         var view = new SceneObject("Ball view", ball.Transform);
         view.Transform.LocalScale = new Vector3(Radius);
-        view.Add(new MeshRenderer { Mesh = BallModel.Mesh, SharedMaterial = BallModel.Leather, CastsShadow = true });
+        view.Add(new MeshRenderer { Mesh = BallModel.Mesh, Coarse = BallModel.Coarse, SharedMaterial = BallModel.Leather, CastsShadow = true });
         view.Add<BodyView>();
         return body;
 

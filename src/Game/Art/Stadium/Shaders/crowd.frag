@@ -13,20 +13,16 @@ out vec4 pixel;
 
 const float HEIGHT = 1.56;
 
-float lot(float seed)
-{
-    return fract(sin(seed) * 4373.3);
-}
-
 void main()
 {
     vec2 across = dFdx(place), down = dFdy(place);
     float seed = mod(floor(place.x) * 7.13 + row.x * 31.7 + row.y * 3.37, 97.);
-    float a = lot(seed), b = lot(seed + 1.7), taste = lot(seed + 3.1);
+    vec4 lots = fract(sin(seed * 1.7 + .3) * vec4(4373.3, 7919.7, 1931.1, 5573.9));
+    float a = lots.x, b = lots.y, taste = lots.z;
     if (a < _Empty) discard;
 
     float jump = max(0., sin(time * (4. + a) + b * 6.28)) * _Excitement * step(.45, b);
-    float pose = floor(lot(seed + 5.3) * 7.99);
+    float pose = floor(lots.w * 7.99);
     if (jump > .12) pose = mod(pose, 3.) + 5.;
     float height = (place.y * HEIGHT - .28 * jump) / (1.20 + .14 * b);
     if (height < 0. || height > 1.) discard;
@@ -36,7 +32,7 @@ void main()
     if (part.a < .5) discard;
     part.rgb /= part.a;
 
-    vec3 own = mix(_Color.rgb, _SecondColor.rgb, step(.55, lot(seed + 9.1)));
+    vec3 own = mix(_Color.rgb, _SecondColor.rgb, step(.55, fract(lots.w * 13.7)));
     vec3 everyday = taste < .80 ? vec3(.74, .74, .72) : taste < .93 ? vec3(.15, .17, .23) * (.7 + a) : vec3(a, b, fract(a * 7.)) * .45 + .15;
     vec3 shirt = taste < _Loyalty ? own * (.8 + .35 * a) : everyday;
     vec3 skin = mix(vec3(.82, .58, .43), vec3(.32, .19, .12), b * a * 1.4);
