@@ -27,6 +27,15 @@ public sealed class DribbleTouch : Component
     /// <summary>A shot is no pass: at best the body blocks it, and it is gone before a foot gets to it.</summary>
     private const float Shot = 22f;
 
+    /// <summary>Nobody masters a harder ball with his chest.</summary>
+    private const float HardestPass = 20f;
+
+    /// <summary>Off the chest the ball drops to his feet, which by then have caught up with it.</summary>
+    private const float Cushion = 0.3f;
+
+    /// <summary>Running against the ball at least this fast is to want it.</summary>
+    private const float MeetingSpeed = 2f;
+
     /// <summary>What leaves him faster than this was meant to go, or has beaten him.</summary>
     private const float Gone = 3f;
 
@@ -70,6 +79,15 @@ public sealed class DribbleTouch : Component
         nextTouchAt = GameTime.Now + Interval;
         Touch(ball, run, carrier.Transform.Forward.Flat().NormalizedOrZero());
         carrier.Owner.GetInParents<DivereDribble>()?.PlayTouch();
+    }
+
+    /// <summary>Who runs to meet a high pass takes it on his chest; off a stiff body it would fly back where it came from.</summary>
+    protected override void OnCollisionEnter(Collision collision)
+    {
+        if (!ball.IsAlive() || ball.IsKinematic || BallHeight <= FeetHeight || collision.VelocityBefore.Length() > HardestPass) return;
+        if (KickOf(collision.Object) is not { carriesBall: true } receiver) return;
+        var run = VelocityOf(receiver.GetPossessionPivot());
+        if (Vector3.Dot(run, collision.VelocityBefore.Flat().NormalizedOrZero()) < -MeetingSpeed) ball.Velocity = run * Cushion;
     }
 
     /// <summary>
