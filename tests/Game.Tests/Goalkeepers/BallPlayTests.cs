@@ -54,11 +54,16 @@ public sealed class BallPlayTests : MatchInPlay
 
         Assert.InRange(held, 0.7, 1.3);
         RunUntil(() => Ball.Velocity.Length() > 15f, 0.5);
-        RunUntil(() => Ball.Position.Y < Pitch.RestingBallHeight + 0.05f, 3);
+        // A mate meets it in the air, or it comes down near him.
+        RunUntil(() => FromMate() < 0.8f || Ball.Position.Y < Pitch.RestingBallHeight + 0.05f, 3);
         Assert.InRange(FromKeeper, 12f, 50f);
-        Assert.InRange(Teams.teamA.Min(mate => Vectors.FlatDistance(mate.Transform.Position, Ball.Position)), 0f, 9f);
+        Assert.InRange(FromMate(), 0f, 9f);
+        Run(1);
+        Assert.InRange(FromMate(), 0f, 3f);
         // He doesn't go after it.
         Run(2, () => Assert.False(Ball.IsKinematic));
+
+        float FromMate() => Teams.teamA.Min(mate => Vectors.FlatDistance(mate.Transform.Position, Ball.Position));
     }
 
     [Fact]
