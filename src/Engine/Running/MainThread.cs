@@ -6,10 +6,10 @@ namespace Whistlemark.Engine.Running;
 /// <summary>Brings the continuations of asynchronous work back to the game's own thread, once a frame.</summary>
 public static class MainThread
 {
-    private static readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
+    private static Context current = new();
 
     /// <summary>Runs an action on the game's thread in the next frame. May be called from any thread.</summary>
-    public static void Post(Action action) => posted.Enqueue((static call => ((Action)call!)(), action));
+    public static void Post(Action action) => current.Posted.Enqueue((static call => ((Action)call!)(), action));
 
     /// <summary>Lets an asynchronous method go on in the next frame.</summary>
     public static Task NextFrame()
@@ -21,13 +21,15 @@ public static class MainThread
 
     internal static void Install()
     {
-        posted.Clear();
-        SynchronizationContext.SetSynchronizationContext(new Context());
+        // What an earlier run of the game still waits for comes back to its own queue, which nobody empties any more.
+        current = new Context();
+        SynchronizationContext.SetSynchronizationContext(current);
     }
 
     internal static void RunPosted()
     {
         // Only what is there now: work that posts more work goes on in the next frame.
+        var posted = current.Posted;
         for (int left = posted.Count; left > 0 && posted.TryDequeue(out var work); left--)
         {
             try
@@ -43,7 +45,9 @@ public static class MainThread
 
     private sealed class Context : SynchronizationContext
     {
-        public override void Post(SendOrPostCallback call, object? state) => posted.Enqueue((call, state));
+        public readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> Posted = new();
+
+        public override void Post(SendOrPostCallback call, object? state) => Posted.Enqueue((call, state));
 
         public override SynchronizationContext CreateCopy() => this;
     }
