@@ -1,10 +1,12 @@
 using Raylib_cs;
 using Whistlemark.App;
+using Whistlemark.App.Quality;
 using Whistlemark.Bench.Season;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Bench;
@@ -17,6 +19,12 @@ internal static class Shot
         if (arguments[0] is not { } name || arguments[1] is not { } file) return 2;
         // Pictures must not touch the player's own career and settings.
         using var career = new CareerFolder();
+        if (arguments.Has("quality"))
+        {
+            Settings.Set(MobileQualityManager.GraphicsQualityPrefKey, (int)Enum.Parse<GraphicsQualityProfile>(arguments.Text("quality", ""), ignoreCase: true));
+            MobileQualityManager.PrepareWindow();
+        }
+
         string[] size = arguments.Text("size", "1280x720").Split('x');
         GameWindow.Open("Whistlemark bench", int.Parse(size[0]), int.Parse(size[1]));
         Runtime.Start(seed: (ulong)arguments.Number("seed", 1));

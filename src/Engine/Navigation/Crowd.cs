@@ -13,8 +13,10 @@ internal static class Crowd
     {
         var place = self.NextPosition;
         float speed = velocity.Length();
-        foreach (var other in NavigationWorld.Agents)
+        var agents = NavigationWorld.Agents;
+        for (int i = 0; i < agents.Count; i++)
         {
+            var other = agents[i];
             if (other == self || other.Avoidance == Avoidance.None) continue;
             var way = (other.NextPosition - place).Flat();
             float touching = self.Radius + other.Radius;

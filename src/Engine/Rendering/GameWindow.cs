@@ -49,6 +49,7 @@ public static class GameWindow
 
     public static void Open(string title, int width, int height, bool antialias = true)
     {
+        NativeMemory.KeepWhatPicturesBorrow();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint;
         if (antialias && RenderQuality.Antialias) flags |= ConfigFlags.Msaa4xHint;

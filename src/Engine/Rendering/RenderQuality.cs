@@ -9,10 +9,16 @@ public static class RenderQuality
     /// <summary>Sharpness of slanted textures, 1 for none; counts for textures that are first drawn afterwards.</summary>
     public static int Anisotropy { get; set; } = 4;
 
+    /// <summary>Clothes at half their size, and textures that step from one size to the next instead of blending the two.</summary>
+    public static bool CoarseTextures { get; set; }
+
     /// <summary>Size of the scene's picture against the window, 0.5..1. What lies flat on the window stays sharp.</summary>
     public static float Scale { get; set; } = 1f;
 
     public static bool Shadows { get; set; } = true;
+
+    /// <summary>How many lamps at most cast shadows of their own, 1..4. Each draws everybody once more.</summary>
+    public static int LampShadows { get; set; } = 4;
 
     /// <summary>Metres from the camera within which things cast shadows.</summary>
     public static float ShadowDistance { get; set; } = 150f;

@@ -9,11 +9,12 @@ namespace Whistlemark.Engine.Rendering;
 public class Texture : IMortal
 {
     private const int MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, Anisotropy = 0x3000;
-    private const int Nearest = 0x2600, Linear = 0x2601, LinearMipmaps = 0x2703, Repeat = 0x2901, Clamp = 0x812F;
+    private const int Nearest = 0x2600, Linear = 0x2601, LinearMipmaps = 0x2703, LinearMipmap = 0x2701, Repeat = 0x2901, Clamp = 0x812F;
     private static Texture? white;
     private static int made;
     private Func<byte[]>? paint;
     private byte[]? pixels;
+    private WeakReference<byte[]>? shown;
     private uint gpuId;
 
     public Texture(string name, int width, int height, byte[] rgba)
@@ -22,8 +23,13 @@ public class Texture : IMortal
         (Name, Width, Height, pixels) = (name, width, height, rgba);
     }
 
-    /// <summary>A texture that is painted when somebody first looks at it.</summary>
-    public Texture(string name, int width, int height, Func<byte[]> paint) => (Name, Width, Height, this.paint) = (name, width, height, paint);
+    /// <summary>
+    /// A texture that is painted when somebody first looks at it. Once the graphics card has it, its pixels are let go;
+    /// should they be wanted again, it is painted again.
+    /// </summary>
+    /// <param name="painted">The picture, when it has been painted already.</param>
+    public Texture(string name, int width, int height, Func<byte[]> paint, byte[]? painted = null) =>
+        (Name, Width, Height, this.paint, pixels) = (name, width, height, paint, painted);
 
     private protected Texture(string name, int width, int height) => (Name, Width, Height) = (name, width, height);
 
@@ -58,9 +64,7 @@ public class Texture : IMortal
         get
         {
             if (pixels is not null || paint is null) return pixels ?? [];
-            pixels = paint();
-            paint = null;
-            return pixels;
+            return pixels = shown is not null && shown.TryGetTarget(out var kept) ? kept : paint();
         }
     }
 
@@ -74,9 +78,18 @@ public class Texture : IMortal
         gpuId = 0;
         pixels = null;
         paint = null;
+        shown = null;
     }
 
     public override string ToString() => Name;
+
+    /// <summary>The graphics card has the picture: its pixels need no longer be kept here if they can be painted anew.</summary>
+    internal void LetGoOfPixels()
+    {
+        if (paint is null || pixels is null) return;
+        shown = new WeakReference<byte[]>(pixels);
+        pixels = null;
+    }
 
     private unsafe uint Upload()
     {
@@ -89,11 +102,12 @@ public class Texture : IMortal
             Rlgl.GenTextureMipmaps(uploaded, Width, Height, PixelFormat.UncompressedR8G8B8A8, &count);
         }
 
-        Rlgl.TextureParameters(uploaded, MinFilter, !Smooth ? Nearest : mipmaps ? LinearMipmaps : Linear);
+        Rlgl.TextureParameters(uploaded, MinFilter, !Smooth ? Nearest : !mipmaps ? Linear : RenderQuality.CoarseTextures ? LinearMipmap : LinearMipmaps);
         Rlgl.TextureParameters(uploaded, MagFilter, Smooth ? Linear : Nearest);
         Rlgl.TextureParameters(uploaded, WrapS, Repeats ? Repeat : Clamp);
         Rlgl.TextureParameters(uploaded, WrapT, Repeats ? Repeat : Clamp);
         if (Anisotropic && RenderQuality.Anisotropy > 1) Rlgl.TextureParameters(uploaded, Anisotropy, RenderQuality.Anisotropy);
+        LetGoOfPixels();
         return uploaded;
     }
 }

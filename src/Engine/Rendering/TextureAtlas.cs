@@ -14,6 +14,7 @@ public sealed class TextureAtlas : Texture
     private readonly Tile[] tiles;
     private readonly List<int> changed = [];
     private uint sheet;
+    private int sheetTile;
 
     public TextureAtlas(string name, int tileSize, int columns, int rows) : base(name, tileSize * columns, tileSize * rows)
     {
@@ -25,10 +26,12 @@ public sealed class TextureAtlas : Texture
     {
         get
         {
-            if (sheet == 0 || changed.Count > 0) BringUpToDate();
+            if (sheet == 0 || changed.Count > 0 || sheetTile != WantedTile) BringUpToDate();
             return sheet;
         }
     }
+
+    private int WantedTile => RenderQuality.CoarseTextures ? tileSize / 2 : tileSize;
 
     /// <summary>Number of the picture's tile, from the top left on, row by row.</summary>
     public int TileOf(Texture picture)
@@ -59,34 +62,54 @@ public sealed class TextureAtlas : Texture
 
     private unsafe void BringUpToDate()
     {
-        if (sheet == 0) sheet = Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        int size = WantedTile, width = Width / tileSize * size, height = Height / tileSize * size;
+        if (sheet == 0 || sheetTile != size)
+        {
+            // A sheet of another size takes in everybody anew.
+            GpuTrash.Add(GpuTrash.Kind.Texture, sheet);
+            sheet = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+            sheetTile = size;
+            changed.Clear();
+            for (int tile = 0; tile < tiles.Length; tile++)
+                if (tiles[tile].Picture.IsAlive()) changed.Add(tile);
+        }
+
         foreach (int tile in changed)
         {
-            fixed (byte* data = Fitted(tiles[tile].Picture!))
-                Rlgl.UpdateTexture(sheet, tile % columns * tileSize, tile / columns * tileSize, tileSize, tileSize, PixelFormat.UncompressedR8G8B8A8, data);
+            var picture = tiles[tile].Picture!;
+            fixed (byte* data = Fitted(picture, size))
+                Rlgl.UpdateTexture(sheet, tile % columns * size, tile / columns * size, size, size, PixelFormat.UncompressedR8G8B8A8, data);
+            picture.LetGoOfPixels();
         }
 
         changed.Clear();
         int levels = 0;
-        Rlgl.GenTextureMipmaps(sheet, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        Rlgl.GenTextureMipmaps(sheet, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
         // Smaller copies than these would mix neighbouring tiles.
-        Rlgl.TextureParameters(sheet, MaxLevel, Math.Max(0, (int)Math.Log2(tileSize) - 4));
+        Rlgl.TextureParameters(sheet, MaxLevel, Math.Max(0, (int)Math.Log2(size) - 4));
         Rlgl.TextureParameters(sheet, MinFilter, LinearMipmaps);
         Rlgl.TextureParameters(sheet, MagFilter, Linear);
     }
 
-    /// <summary>The picture's pixels at the size of a tile.</summary>
-    private byte[] Fitted(Texture picture)
+    /// <summary>The picture's pixels at the size of a tile, each the mean of those it stands for.</summary>
+    private static byte[] Fitted(Texture picture, int size)
     {
         byte[] from = picture.Pixels;
-        if (picture.Width == tileSize && picture.Height == tileSize) return from;
-        byte[] fitted = new byte[tileSize * tileSize * 4];
-        for (int y = 0; y < tileSize; y++)
+        if (picture.Width == size && picture.Height == size) return from;
+        byte[] fitted = new byte[size * size * 4];
+        int across = Math.Max(1, picture.Width / size), down = Math.Max(1, picture.Height / size);
+        for (int y = 0, at = 0; y < size; y++)
         {
-            for (int x = 0; x < tileSize; x++)
+            for (int x = 0; x < size; x++, at += 4)
             {
-                int source = (y * picture.Height / tileSize * picture.Width + x * picture.Width / tileSize) * 4;
-                from.AsSpan(source, 4).CopyTo(fitted.AsSpan((y * tileSize + x) * 4));
+                int first = (y * picture.Height / size * picture.Width + x * picture.Width / size) * 4;
+                for (int part = 0; part < 4; part++)
+                {
+                    int sum = 0;
+                    for (int row = 0; row < down; row++)
+                        for (int column = 0; column < across; column++) sum += from[first + (row * picture.Width + column) * 4 + part];
+                    fitted[at + part] = (byte)(sum / (across * down));
+                }
             }
         }
 

@@ -92,8 +92,10 @@ public static class SceneManager
             foreach (var target in scene.Objects)
             {
                 if (!includeInactive && !target.ActiveInHierarchy) continue;
-                foreach (var component in target.Components)
-                    if (component is T match && !component.IsDestroyed) into.Add(match);
+                // By number: an enumerator of a list that is only known as readable costs memory, and this is asked all match long.
+                var components = target.Components;
+                for (int i = 0; i < components.Count; i++)
+                    if (components[i] is T match && !components[i].IsDestroyed) into.Add(match);
             }
         }
     }

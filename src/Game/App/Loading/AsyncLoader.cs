@@ -96,6 +96,9 @@ public sealed class AsyncLoader : Component
         if (load.Failure is null) yield return Wait.For(StartSequence(CoComplete()));
         else Notice.Show(Texts.Get("UITexts", "load_failed"));
 
+        // Nobody minds a short wait here: what loading and the last scene left behind goes back to the system.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+
         yield return Wait.For(StartSequence(CoFade(0f)));
         loadingScreen?.SetActive(false);
         IsLoading = false;

@@ -12,7 +12,7 @@ public sealed class MobileQualitySceneBindings : Component, IQualityBindings
     public IReadOnlyList<ParticleEmitter> cosmeticParticles = [];
     public IReadOnlyList<MeshRenderer> stadiumLightQuads = [];
     public float stadiumHaloSizeMultiplier = 8f;
-    public float stadiumHaloOpacity = 0.3f;
+    public float stadiumHaloOpacity = 0.42f;
 
     private (float OverTime, float OverDistance, int Most)[] baseline = [];
     private StadiumLightHaloSet? stadiumHalos;

@@ -9,7 +9,9 @@ internal static class RenderingProfile
     {
         bool cheap = profile is GraphicsQualityProfile.Low or GraphicsQualityProfile.BatterySaver;
         RenderQuality.Antialias = !cheap;
+        RenderQuality.CoarseTextures = cheap;
         RenderQuality.Anisotropy = cheap ? 1 : 4;
+        RenderQuality.LampShadows = cheap ? 2 : 4;
         RenderQuality.Shadows = profile != GraphicsQualityProfile.BatterySaver;
         (RenderQuality.ShadowDistance, RenderQuality.DetailedBodies) = profile switch
         {

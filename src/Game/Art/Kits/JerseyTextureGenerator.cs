@@ -37,9 +37,11 @@ public sealed class JerseyTextureGenerator : Component
         try
         {
             int size = style.GetTextureSize();
-            byte[] pixels = JerseyPrint.Paint(baseTexture, printed, Math.Max(0, playerNumber), style, teamName, size);
+            Func<byte[]> paint = () => JerseyPrint.Paint(baseTexture, printed, Math.Max(0, playerNumber), style, teamName, size);
+            // At once, so that what goes wrong is known here.
+            byte[] painted = paint();
             string name = $"Jersey_{(team.Length == 0 ? "Team" : Sanitize(team))}_{Sanitize(printed)}_{playerNumber}";
-            return cache[key] = new Texture(name, size, size, pixels) { HasMipmaps = false };
+            return cache[key] = new Texture(name, size, size, paint, painted) { HasMipmaps = false };
         }
         catch (Exception error)
         {

@@ -5,7 +5,7 @@ using Rewindle.Storage;
 namespace Whistlemark.Refereeing;
 
 /// <summary>The last seconds of play: recorded all the time, kept when a goal is given, and shown at the monitor.</summary>
-public sealed class ReviewReplay
+public sealed class ReviewReplay : IDisposable
 {
     private const string replayBufferName = "VAR_Buffer";
     private const float replayBufferSeconds = 20f;
@@ -63,6 +63,13 @@ public sealed class ReviewReplay
         if (playback is null) return;
         playback.PausePlayback();
         playback.SeekPlayback(by / ReplayManager.Settings.RecordOptions.RecordFPS, PlaybackOrigin.Current);
+    }
+
+    /// <summary>Gives what was recorded back for the next match to use.</summary>
+    public void Dispose()
+    {
+        Stop();
+        storage.Dispose();
     }
 
     /// <summary>Ends recording and playback; everybody is where he was before.</summary>

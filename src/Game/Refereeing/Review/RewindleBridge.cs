@@ -45,5 +45,7 @@ public sealed class RewindleBridge : Component
         Replay.Stop();
     }
 
+    protected override void OnDestroy() => Replay.Dispose();
+
     private void Stop(Scene scene) => Replay.Stop();
 }
