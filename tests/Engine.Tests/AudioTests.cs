@@ -71,6 +71,25 @@ public sealed class AudioTests
     }
 
     [Fact]
+    public void What_is_held_goes_on_where_it_was_and_leaves_others_alone()
+    {
+        var mixer = new Mixer();
+        float[] heard = new float[2 * AudioClip.Rate];
+        mixer.Begin(Loaded([0.5f]), 0, new Delivery(1f, true, 1f, 0f, 0f));
+        Settle(mixer);
+        mixer.Hold(true);
+        Settle(mixer);
+        mixer.Begin(Loaded([0.25f]), 0, new Delivery(1f, true, 0f, 1f, 0f));
+        Settle(mixer);
+        mixer.Mix(heard);
+        Assert.Equal((0f, 0.25f), (heard[^2], MathF.Round(heard[^1], 3)));
+        mixer.Hold(false);
+        Settle(mixer);
+        mixer.Mix(heard);
+        Assert.Equal((0.5f, 0.25f), (MathF.Round(heard[^2], 3), MathF.Round(heard[^1], 3)));
+    }
+
+    [Fact]
     public void However_many_shout_nothing_is_cut_off()
     {
         var clip = Loaded([.. Enumerable.Repeat(0.9f, 64)]);

@@ -46,6 +46,9 @@ public sealed class AudioSource : Component
     /// <summary>Metres up to which a sound in a place keeps its full loudness.</summary>
     public float FullUntil { get; set; } = 8f;
 
+    /// <summary>Seconds in which <see cref="Clip"/> gives way to the next; the next comes in three times as fast.</summary>
+    public float Fade { get; set; }
+
     /// <summary>How much the stands answer, 0..1.</summary>
     public float ReverbMix { get; set; }
 
@@ -149,13 +152,15 @@ public sealed class AudioSource : Component
             time -= Math.Floor(time / clip.Length) * clip.Length;
         }
 
-        if (!heard.IsOver) AudioOutput.Mixer.Change(heard, Deliver(Volume, Loop));
+        if (!heard.IsOver) AudioOutput.Mixer.Change(heard, Deliver(Volume, Loop, Fade));
+        // Begun before the loudspeakers were found, or while too many others sounded.
+        else if (Loop) Sound();
     }
 
     private void Sound()
     {
         if (AudioOutput.IsOpen && clip is not null)
-            heard = AudioOutput.Mixer.Begin(clip, Math.Min(time * AudioClip.Rate, clip.Frames - 1), Deliver(Volume, Loop));
+            heard = AudioOutput.Mixer.Begin(clip, Math.Min(time * AudioClip.Rate, clip.Frames - 1), Deliver(Volume, Loop, Fade));
     }
 
     private void Silence()
@@ -164,7 +169,7 @@ public sealed class AudioSource : Component
         heard = default;
     }
 
-    private Delivery Deliver(float volume, bool loop)
+    private Delivery Deliver(float volume, bool loop, float fade = 0f)
     {
         float side = Pan, share = 1f;
         if (SpatialBlend > 0f && AudioListener.Current is { } ears)
@@ -175,6 +180,8 @@ public sealed class AudioSource : Component
         }
 
         volume = Math.Clamp(volume, 0f, 1f) * share;
-        return new Delivery(Pitch, loop, volume * MathF.Min(1f, 1f - side), volume * MathF.Min(1f, 1f + side), ReverbMix);
+        // The stands answer from all sides: what is far away loses less of its echo than of itself.
+        float echo = ReverbMix / MathF.Sqrt(MathF.Max(share, 0.1f));
+        return new Delivery(Pitch, loop, volume * MathF.Min(1f, 1f - side), volume * MathF.Min(1f, 1f + side), echo, fade / 3f, fade);
     }
 }

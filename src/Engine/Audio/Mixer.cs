@@ -41,6 +41,15 @@ internal sealed class Mixer
         }
     }
 
+    /// <summary>Silences what sounds now, until it is let go on from where it was. What begins meanwhile is heard.</summary>
+    public void Hold(bool hold)
+    {
+        lock (changing)
+        {
+            foreach (var voice in voices) voice.IsHeld = hold && voice.Clip is not null;
+        }
+    }
+
     public void Mix(Span<float> output)
     {
         if (sent.Length < output.Length) sent = new float[output.Length];

@@ -9,14 +9,14 @@ internal static class CrowdSounds
 
     private static readonly Lazy<Tape[]> talkers = new(() => Voices(26, "aeou", 0.25f, 0.7f, 115f, 240f, 0.25f));
 
-    /// <summary>Ninety minutes of waiting for something: it swells and ebbs, and never twice at the same moment on both sides.</summary>
+    /// <summary>Ninety minutes of waiting for something. It hardly swells, or the loop would be heard as one.</summary>
     public static float[] Bed()
     {
         var stands = new Terrace(BedSeconds, loop: true, seed: 1);
-        stands.Murmur(0.45f, static time => 0.7f + 0.24f * Wave(time, BedSeconds, 1, 0f) + 0.12f * Wave(time, BedSeconds, 3, 1.3f));
-        stands.Scatter(talkers.Value, 2600, static time => 0.75f + 0.3f * Wave(time, BedSeconds, 1, 0.4f) + 0.15f * Wave(time, BedSeconds, 4, 2f));
+        stands.Murmur(0.45f, static time => 0.85f + 0.06f * Wave(time, BedSeconds, 3, 0f) + 0.06f * Wave(time, BedSeconds, 7, 1.3f));
+        stands.Scatter(talkers.Value, 2600, static time => 0.85f + 0.12f * Wave(time, BedSeconds, 5, 0.4f) + 0.1f * Wave(time, BedSeconds, 11, 2f));
         stands.Scatter(Voices(12, "aeo", 0.3f, 0.9f, 240f, 420f, 0.8f), 70, static _ => 0.35f);
-        return stands.Finish(0.075f);
+        return stands.Finish(0.062f);
     }
 
     /// <summary>A goal: a beat of disbelief, then everybody at once, dying away into applause.</summary>
@@ -34,7 +34,7 @@ internal static class CrowdSounds
     /// <summary>The visitors scored, or the referee did: long falling vowels and whistling on two fingers.</summary>
     public static float[] Boo()
     {
-        static float Anger(float time) => Rise(time, 0.5f) * Tail(time, BooSeconds);
+        static float Anger(float time) => Rise(time, 0.5f) * MathF.Exp(-MathF.Max(0f, time - 2.4f) * 0.5f) * Tail(time, BooSeconds);
         var stands = new Terrace(BooSeconds, loop: false, seed: 3);
         AddOthers(stands, BooSeconds, 0.35f);
         stands.Murmur(0.7f, Anger);

@@ -5,7 +5,8 @@ namespace Whistlemark.Art.Sounds;
 /// <summary>Every sound of the game by name. None is recorded: each is made when it is first wanted.</summary>
 public static class GameSounds
 {
-    public static readonly AudioClip Kick = Mono("kick", 0.32f, BallSounds.Kick);
+    public static readonly IReadOnlyList<AudioClip> Kicks = [.. Enumerable.Range(0, 5).Select(static i => Mono($"kick-{i + 1}", 0.24f, () => BallSounds.Kick(i)))];
+    public static readonly AudioClip Kick = Kicks[0];
     public static readonly AudioClip Bounce = Mono("bounce", 0.3f, BallSounds.Bounce);
     public static readonly AudioClip Post = Mono("post", 1.3f, BallSounds.Post);
     public static readonly AudioClip Net = Mono("net", 0.9f, BallSounds.Net);
@@ -59,7 +60,7 @@ public static class GameSounds
 
     /// <summary>What sounds in the very moment in which something happens.</summary>
     public static readonly IReadOnlyList<AudioClip> Pitch =
-        [Kick, Bounce, Post, Net, WhistleFoul, WhistleShort, WhistleKickOff, WhistleHalfTime, WhistleFullTime];
+        [.. Kicks, Bounce, Post, Net, WhistleFoul, WhistleShort, WhistleKickOff, WhistleHalfTime, WhistleFullTime];
 
     public static readonly IReadOnlyList<AudioClip> All =
     [
@@ -70,6 +71,9 @@ public static class GameSounds
 
     /// <summary>Those that go round and round.</summary>
     public static readonly IReadOnlyList<AudioClip> Loops = [Crowd, AwayLeading, ChantKadikoy, ChantAslanlar, ChantKartallar, Rain];
+
+    /// <summary>Everybody strikes a ball in his own way.</summary>
+    public static AudioClip KickOf(string name) => Kicks[name.Sum(static letter => letter) % Kicks.Count];
 
     private static AudioClip Mono(string name, float seconds, Func<float[]> make) => new(name, seconds, 1, make);
 

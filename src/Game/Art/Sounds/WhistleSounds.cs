@@ -12,30 +12,37 @@ internal static class WhistleSounds
     {
         var tape = new Tape(seconds);
         for (int i = 0; i < blows.Length; i++) tape.Add(One(blows[i].Length, seed: 31 + i), blows[i].At);
-        return tape.Peak(0.85f).Samples;
+        return tape.Peak(0.65f).Samples;
     }
 
     private static Tape One(float length, int seed)
     {
         var chance = new Random(seed);
-        float wander = 0f, pea = 0f;
-        // The breath builds up and breaks off; pitch and pea follow it.
-        float Breath(float time) => MathF.Min(1f, time / 0.022f) * MathF.Min(1f, MathF.Max(0f, length - time) / 0.035f);
-        var trill = new Tape(length + 0.02f).Each((_, time) =>
+        float lasting = length + 0.02f, turn = 0f, pace = 1f, depth = 0.6f, next = 0.6f;
+        // The breath builds up, sags a little and breaks off; pitch and pea follow it.
+        float Breath(float time) => MathF.Min(1f, time / 0.025f) * MathF.Min(1f, MathF.Max(0f, length - time) / 0.045f) * (1f - 0.08f * time / length);
+        var pea = new Tape(lasting).Each((_, time) =>
         {
-            wander += (chance.NextSingle() - 0.5f) * 0.02f - wander * 0.002f;
-            pea += (36f + 9f * Breath(time) + 14f * wander) / AudioClip.Rate;
-            return 0.5f + 0.5f * MathF.Sin(pea * MathF.Tau);
+            turn += pace * (24f + 16f * Breath(time)) / AudioClip.Rate;
+            if (turn >= 1f)
+            {
+                // Every round of the pea is another: it tumbles, and hits the wall where it likes.
+                turn -= 1f;
+                pace = 0.8f + 0.4f * chance.NextSingle();
+                (depth, next) = (next, 0.35f + 0.5f * chance.NextSingle());
+            }
+
+            // It shuts the mouth quickly and leaves it slowly.
+            return 1f - (depth + (next - depth) * turn) * MathF.Pow(0.5f + 0.5f * MathF.Cos(turn * MathF.Tau), 1.6f);
         });
 
-        float Chop(float time) => trill.Samples[Math.Min((int)(time * AudioClip.Rate), trill.Samples.Length - 1)];
-        float Height(float time) => 2520f + 330f * Breath(time) + 95f * Chop(time);
-        var tone = Tape.Tone(length + 0.02f, Height)
-            .Add(Tape.Tone(length + 0.02f, time => Height(time) * 1.093f), gain: 0.55f)
-            .Add(Tape.Tone(length + 0.02f, time => Height(time) * 2.01f), gain: 0.16f)
-            .Add(Tape.Tone(length + 0.02f, time => Height(time) * 3.02f), gain: 0.05f)
-            .Shape(time => 0.42f + 0.58f * Chop(time));
-        var air = Tape.Noise(length + 0.02f, seed).BandPass(3400f, 1.2f).Shape(time => 0.6f + 0.4f * Chop(time));
-        return tone.Add(air, gain: 0.3f).Shape(Breath);
+        float Open(float time) => pea.Samples[Math.Min((int)(time * AudioClip.Rate), pea.Samples.Length - 1)];
+        float Height(float time) => 2350f + 420f * Breath(time) + 190f * Open(time);
+        var tone = Tape.Tone(lasting, Height)
+            .Add(Tape.Tone(lasting, time => Height(time) * 2f), gain: 0.2f)
+            .Add(Tape.Tone(lasting, time => Height(time) * 3f), gain: 0.08f)
+            .Shape(Open);
+        var air = Tape.Noise(lasting, seed).BandPass(3300f, 0.8f).Shape(time => 0.5f + 0.5f * Open(time));
+        return tone.Add(air, gain: 0.35f).Shape(Breath);
     }
 }

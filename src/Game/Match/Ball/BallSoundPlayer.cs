@@ -9,7 +9,7 @@ public static class BallSoundPlayer
     /// <param name="thing">What sounds.</param>
     /// <param name="clip">Its sound, if it has only one.</param>
     /// <param name="carries">Metres over which a full ground doesn't drown it.</param>
-    public static AudioSource AddTo(SceneObject thing, AudioClip? clip = null, float carries = 25f) =>
+    public static AudioSource AddTo(SceneObject thing, AudioClip? clip = null, float carries = 13f) =>
         thing.Add(new AudioSource { Clip = clip, SpatialBlend = 1f, FullUntil = carries, ReverbMix = 0.12f });
 
     public static void PlaySound(AudioSource? source, AudioClip? clip, float pitch)

@@ -9,6 +9,9 @@ namespace Whistlemark.Presentation;
 /// </summary>
 public sealed partial class TeamAudioManager : Component
 {
+    /// <summary>Seconds for which the next sound begins before the last has ended.</summary>
+    public const float Overlap = 0.9f;
+
     private Dictionary<string, AudioClip?> teamAudioMap = [];
     private float baseSourceVolume;
     private int lastHomeGoals, lastAwayGoals;
@@ -70,7 +73,7 @@ public sealed partial class TeamAudioManager : Component
         if (HomeChant is { } chant)
         {
             while (IsOnItsWay(chant)) yield return Wait.Frame;
-            if (TryPlay(chant, "team")) yield return Wait.RealSeconds(chant.Length);
+            if (TryPlay(chant, "team")) yield return Wait.RealSeconds(chant.Length - Overlap);
         }
 
         if (defaultClip is null) yield break;
@@ -91,7 +94,7 @@ public sealed partial class TeamAudioManager : Component
         temporarySpecialSoundPlaying = true;
         while (IsOnItsWay(clip)) yield return Wait.Frame;
         // In real time: a conversation slows the match, not the people in the stands.
-        if (TryPlay(clip, "temporary")) yield return Wait.RealSeconds(clip.Length);
+        if (TryPlay(clip, "temporary")) yield return Wait.RealSeconds(clip.Length - Overlap);
         temporarySpecialSoundPlaying = false;
         ResumeCrowdAmbience();
     }

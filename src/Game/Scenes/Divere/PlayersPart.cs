@@ -53,8 +53,9 @@ internal static class PlayersPart
             Speed = isKeeper ? DivereValues.KeeperSpeed : DivereValues.PlayerSpeed, Acceleration = 24f, StoppingDistance = 0.15f, Radius = 0.35f,
             AutoBraking = false, UpdateRotation = false,
         });
-        var sound = BallSoundPlayer.AddTo(player, GameSounds.Kick);
+        var sound = BallSoundPlayer.AddTo(player, GameSounds.KickOf(name));
         player.Add(new DivereComponents { player = player, ballRigidbody = ball, footballSound = sound, divereAnimator = body.Animator });
+        player.Add<DivereDribble>();
         var kick = DivereKick.AddTo(player);
         // A keeper has a mind of his own; this one only waits to lead him off the pitch.
         player.Add<AIComponents>();

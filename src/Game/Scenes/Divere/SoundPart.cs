@@ -19,7 +19,7 @@ internal static class SoundPart
         var stands = new SceneObject("Crowd's voice");
         stands.Add(new TeamAudioManager
         {
-            audioSource = stands.Add(new AudioSource { Volume = 0.8f }),
+            audioSource = stands.Add(new AudioSource { Volume = 0.8f, Fade = TeamAudioManager.Overlap }),
             kadikoyClip = GameSounds.ChantKadikoy,
             aslanlarClip = GameSounds.ChantAslanlar,
             kartallarClip = GameSounds.ChantKartallar,

@@ -26,8 +26,9 @@ internal static class SubstituteSetup
             (agent.AutoBraking, agent.Avoidance) = (legs.AutoBraking, legs.Avoidance);
         }
 
-        var sound = bench.Get<AudioSource>() ?? BallSoundPlayer.AddTo(bench, GameSounds.Kick);
+        var sound = bench.Get<AudioSource>() ?? BallSoundPlayer.AddTo(bench, GameSounds.KickOf(bench.Name));
         var components = bench.Add(new DivereComponents { player = bench, ballRigidbody = manager.ballRb, footballSound = sound, divereAnimator = animator });
+        bench.Add<DivereDribble>();
         bench.Add<AIComponents>();
         var feet = DivereKick.AddTo(bench);
         var kick = feet.Owner.Add(new AIDivereKick { targetGoal = team.TargetGoal, passSpeed = model.aiDivereKick.OrNone()?.passSpeed ?? 15f, teammates = team.Teammates });
