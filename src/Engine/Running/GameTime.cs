@@ -25,16 +25,22 @@ public static class GameTime
     /// <summary>Unscaled seconds since the start.</summary>
     public static double RealNow { get; private set; }
 
+    /// <summary>Unscaled seconds since the start, without those in which play stood still: for what happens on the pitch.</summary>
+    public static double PlayNow { get; private set; }
+
     /// <summary>Number of the current frame of game logic.</summary>
     public static int Frame { get; private set; }
 
     internal static void Advance()
     {
         RealDelta = StepSeconds;
-        Delta = StepSeconds * MathF.Max(0f, Scale);
+        bool stands = Standstill.IsOn;
+        Delta = stands ? 0f : StepSeconds * MathF.Max(0f, Scale);
         Frame++;
         // In double precision and from the frame's number, so that waits don't drift over a long evening.
         RealNow = Frame / 60.0;
+        if (stands) return;
+        PlayNow += 1 / 60.0;
         Now += MathF.Max(0f, Scale) / 60.0;
     }
 
@@ -42,7 +48,7 @@ public static class GameTime
     {
         Scale = 1f;
         Delta = RealDelta = 0f;
-        Now = RealNow = 0;
+        Now = RealNow = PlayNow = 0;
         Frame = 0;
     }
 }

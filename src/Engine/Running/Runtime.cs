@@ -38,6 +38,7 @@ public static class Runtime
         MainThread.Install();
         UserInput.Reset();
         ScreenInput.Reset();
+        Standstill.Reset();
         physicsDue = 0;
         QuitRequested = false;
         Starting?.Invoke();
@@ -48,11 +49,12 @@ public static class Runtime
     {
         SceneManager.CarryOutPendingLoad();
         StepStarting?.Invoke();
+        Standstill.Settle();
         GameTime.Advance();
         UserInput.Step();
         ComponentLife.RunFirstFrames();
 
-        PhysicsWorld.BeginFrame(GameTime.Delta);
+        if (!Standstill.IsOn) PhysicsWorld.BeginFrame(GameTime.Delta);
         physicsDue += GameTime.Delta;
         while (physicsDue >= GameTime.PhysicsStepSeconds - 1e-6)
         {
@@ -67,8 +69,12 @@ public static class Runtime
         ComponentLife.RunUpdates();
         MainThread.RunPosted();
         SequenceRunner.Resume();
-        NavigationWorld.Step(GameTime.Delta);
-        AnimationWorld.Step(GameTime.Delta);
+        if (!Standstill.IsOn)
+        {
+            NavigationWorld.Step(GameTime.Delta);
+            AnimationWorld.Step(GameTime.Delta);
+        }
+
         ComponentLife.RunAfterFrames();
         ComponentLife.BuryTheDead();
     }

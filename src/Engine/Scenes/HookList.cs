@@ -26,7 +26,7 @@ internal sealed class HookList(Action<Component> call)
         for (int i = 0; i < members.Count; i++)
         {
             var component = members[i];
-            if (!component.Running || !component.FirstFrameDone) continue;
+            if (!component.Running || !component.FirstFrameDone || Standstill.Holds(component)) continue;
             try
             {
                 call(component);

@@ -27,6 +27,12 @@ public sealed class Sequence
 
     public void Stop() => IsDone = true;
 
+    /// <summary>The time of this step doesn't count.</summary>
+    internal void Postpone()
+    {
+        if (wait.Kind == WaitKind.RealSeconds) wakeAt += GameTime.RealDelta;
+    }
+
     internal bool IsDue()
     {
         // A wait that began during this frame lasts at least until the next one.

@@ -36,6 +36,12 @@ internal static class SequenceRunner
         {
             var sequence = sequences[i];
             if (sequence.IsDone) continue;
+            if (Standstill.Holds(sequence.Owner))
+            {
+                sequence.Postpone();
+                continue;
+            }
+
             try
             {
                 if (!sequence.IsDue()) continue;

@@ -17,6 +17,9 @@ public sealed class FocusArea : Component
     /// <summary>True for dialogs: nothing outside can be clicked while this is open.</summary>
     public bool Modal { get; set; }
 
+    /// <summary>True for pages over a match: as long as one is open, everything but the page stands still.</summary>
+    public bool StopsPlay { get; set; }
+
     /// <summary>True for what appears during play: the keys and the stick that walk the referee don't move the focus.</summary>
     public bool InPlay { get; set; }
 
@@ -51,7 +54,12 @@ public sealed class FocusArea : Component
     {
         OpenedAt = GameTime.RealNow;
         Focus.Enter(this);
+        if (StopsPlay) Standstill.Begin(Owner);
     }
 
-    protected internal override void OnDisable() => Focus.Leave(this);
+    protected internal override void OnDisable()
+    {
+        Focus.Leave(this);
+        if (StopsPlay) Standstill.End(Owner);
+    }
 }

@@ -117,8 +117,9 @@ internal static class ScreenInput
         for (int i = 0; i < Control.Live.Count; i++)
         {
             if (Control.Live[i] is not Button button || !IsAsked(button) || !button.CanUse) continue;
-            // An open panel keeps the confirm button for itself, a modal one every key.
-            if (Focus.Area is { } area && !button.Transform.IsBelow(area.Transform) && (area.Modal || UserInput.Pressed(Bindings.Submit))) continue;
+            // An open panel keeps the confirm button for itself, and the way back if it has one; a modal one every key.
+            if (Focus.Area is { } area && !button.Transform.IsBelow(area.Transform)
+                && (area.Modal || UserInput.Pressed(Bindings.Submit) || (area.Back.IsHeard && UserInput.Pressed(Bindings.Cancel)))) continue;
             confirmed = null;
             button.Confirm();
             if (button.HoldSeconds <= 0f) button.EndPress();

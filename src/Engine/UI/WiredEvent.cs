@@ -12,6 +12,8 @@ public sealed class WiredEvent
 
     public IReadOnlyList<Action> Wired => wired;
 
+    public bool IsHeard => wired.Length + listeners.Length > 0;
+
     /// <summary>An entry that belongs to the scene.</summary>
     public void Wire(Action call) => wired = [.. wired, call];
 
