@@ -36,4 +36,8 @@ public sealed class Atmosphere : Component
 }
 
 /// <summary>A rounded rectangle at a height, seen from above: centre, half sizes to the edge and corner radius.</summary>
-public readonly record struct RoofOpening(Vector2 Centre, Vector2 HalfSize, float Radius, float Height);
+public readonly record struct RoofOpening(Vector2 Centre, Vector2 HalfSize, float Radius, float Height)
+{
+    /// <summary>Metres from full sun to full shade.</summary>
+    public float Softness { get; init; } = 1f;
+}

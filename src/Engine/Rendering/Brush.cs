@@ -21,6 +21,7 @@ internal sealed class Brush
     private static readonly int fogRange = PropertyNames.IdOf("fogRange");
     private static readonly int roofOpening = PropertyNames.IdOf("roofOpening");
     private static readonly int roofShape = PropertyNames.IdOf("roofShape");
+    private static readonly int lampsAround = PropertyNames.IdOf("lampsAround");
     private static readonly int time = PropertyNames.IdOf("time");
     private static readonly int groundHeight = PropertyNames.IdOf("groundHeight");
     private static readonly int isShadow = PropertyNames.IdOf("isShadow");
@@ -125,7 +126,8 @@ internal sealed class Brush
         program.Set(time, (float)GameTime.Now);
         var roof = air.Roof ?? default;
         program.Set(roofOpening, new Vector4(roof.Centre, roof.HalfSize.X, roof.HalfSize.Y));
-        program.Set(roofShape, new Vector3(roof.Radius, roof.Height, air.Roof is null ? 0f : 1f));
+        program.Set(roofShape, new Vector4(roof.Radius, roof.Height, air.Roof is null ? 0f : 1f, 1f / MathF.Max(0.1f, MathF.Max(roof.Softness, light.Spread))));
+        program.Set(lampsAround, light.Spread > 0f ? 1f : 0f);
     }
 
     private void SetAll(PropertySet set)

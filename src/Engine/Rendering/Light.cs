@@ -14,6 +14,9 @@ public enum LightKind
 /// <summary>A lamp or the sun. While a sun shines, floodlights only look lit.</summary>
 public sealed class Light : Component
 {
+    /// <summary>Metres over which the light of many lamps fades out below the edge of a roof.</summary>
+    private const float LampSpread = 14f;
+
     private static readonly List<Light> enabled = [];
 
     public LightKind Kind { get; set; }
@@ -53,7 +56,7 @@ public sealed class Light : Component
         }
 
         // Lamps all around add up to light from above.
-        if (lamps > 0) return new SceneLight(Vector3.UnitY, lampLight, Math.Min(lamps, shadowSources.Length), 0.84f);
+        if (lamps > 0) return new SceneLight(Vector3.UnitY, lampLight, Math.Min(lamps, Math.Min(RenderQuality.LampShadows, shadowSources.Length)), 0.60f) { Spread = LampSpread };
 
         var noon = new Vector3(-0.42f, 0.80f, 0.42f).NormalizedOrZero();
         shadowSources[0] = new Vector4(noon, 0f);
@@ -65,4 +68,8 @@ public sealed class Light : Component
 /// <param name="Colour">How bright it is, beyond 1 by day.</param>
 /// <param name="ShadowCount">From how many places shadows fall.</param>
 /// <param name="LeftInShadow">The share of the light that still reaches a shadow.</param>
-internal readonly record struct SceneLight(Vector3 Direction, Vector3 Colour, int ShadowCount, float LeftInShadow);
+internal readonly record struct SceneLight(Vector3 Direction, Vector3 Colour, int ShadowCount, float LeftInShadow)
+{
+    /// <summary>Metres over which the light ends at the edge of its opening; 0 for a sun, which has sharp shadows.</summary>
+    public float Spread { get; init; }
+}

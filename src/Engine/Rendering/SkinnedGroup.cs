@@ -19,6 +19,11 @@ internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
     private int height;
     private int detailed;
     private Picture? picture;
+    private ContactShade? contact;
+
+    public ShadowGround? Ground => picture?.Ground;
+
+    public int Count => bodies.Count;
 
     public void Add(SkinnedRenderer body, Picture to)
     {
@@ -26,6 +31,7 @@ internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
         {
             picture = to;
             to.Add(body.SharedMaterial!, null, this, body.Transform.Position, castsShadow: true);
+            if (RenderQuality.Shadows) to.Add(ContactShade.Material, null, contact ??= new ContactShade(this), body.Transform.Position, castsShadow: false);
         }
 
         bodies.Add((body, Vector3.DistanceSquared(body.Transform.Position, to.View.Eye)));

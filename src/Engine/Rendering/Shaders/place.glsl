@@ -32,6 +32,6 @@ void show(vec3 world)
 
     worldPosition = world;
     gl_Position = viewProjection * vec4(world, 1.);
-    // A hair nearer than the grass it lies on.
-    gl_Position.z -= .0006 * gl_Position.w * isShadow;
+    // A thousandth of the way nearer than the grass it lies on, and still below what is painted a finger's breadth above it.
+    gl_Position.z -= .0005 * isShadow;
 }

@@ -2,7 +2,8 @@
 uniform vec3 lightDirection, lightColour, skyLight, groundLight, eye, fogColour;
 uniform vec2 fogRange;
 uniform vec4 roofOpening; // centre x and z, half size x and z
-uniform vec3 roofShape;   // corner radius, height, 1 where there is a roof
+uniform vec4 roofShape;   // corner radius, height, 1 where there is a roof, how sharply the light ends below its edge
+uniform float lampsAround; // 1 where lamps shine from all sides instead of a sun
 uniform float time;
 uniform float lightShare; // 1, or what is left of sun and lamps in a shadow on the ground
 
@@ -12,12 +13,12 @@ float sunReaching(vec3 p)
     vec2 away = p.xz + lightDirection.xz / lightDirection.y * (roofShape.y - p.y) - roofOpening.xy;
     vec2 d = abs(away) - roofOpening.zw + roofShape.x;
     float outside = length(max(d, 0.)) + min(max(d.x, d.y), 0.) - roofShape.x;
-    return 1. - roofShape.z * smoothstep(-.5, .7, outside);
+    return 1. - roofShape.z * clamp(outside * roofShape.w + .5, 0., 1.);
 }
 
 vec3 lightOn(vec3 normal, vec3 p)
 {
-    return mix(groundLight, skyLight, normal.y * .5 + .5) + lightColour * (max(dot(normal, lightDirection), 0.) * sunReaching(p) * lightShare);
+    return mix(groundLight, skyLight, normal.y * .5 + .5) + lightColour * (max(dot(normal, lightDirection), .6 * lampsAround) * sunReaching(p) * lightShare);
 }
 
 vec3 hazed(vec3 colour, vec3 p)
@@ -25,12 +26,12 @@ vec3 hazed(vec3 colour, vec3 p)
     return mix(colour, fogColour, clamp((length(p - eye) - fogRange.x) / (fogRange.y - fogRange.x), 0., 1.));
 }
 
-// From light to the screen: a soft shoulder for what is too bright, a little more colour, then the screen's curve.
+// From light to the screen: a soft shoulder for what is too bright, more colour, then the screen's curve with deep
+// shadows and clear lights.
 vec3 graded(vec3 colour)
 {
-    colour = colour * (1. + colour * .22) / (1. + colour * .62);
-    colour = mix(vec3(dot(colour, vec3(.3, .59, .11))), colour, 1.10);
-    // Two roots come within a hundredth of the power 1 / 2.2, at a fraction of its price without a graphics card.
+    colour = colour * (1. + colour * .13) / (1. + colour * .58);
+    colour = mix(vec3(dot(colour, vec3(.3, .59, .11))), colour, 1.12);
     vec3 root = sqrt(clamp(colour, 0., 1.));
-    return mix(root, sqrt(root), .12);
+    return root * (.80 + root * (.60 - .40 * root));
 }

@@ -37,7 +37,9 @@ public static class BodyModel
     {
         if (BodyCache.TryRead() is not { } levels)
         {
-            levels = [Make(static piece => piece.Near), Make(static piece => piece.Far), Make(static piece => piece.Outline)];
+            var made = new (List<BodyVertex> Corners, List<int> Triangles)[pieces.Length][];
+            Parallel.For(0, pieces.Length, i => made[i] = pieces[i].Make());
+            levels = [Join(made, 0), Join(made, 1), Join(made, 2)];
             BodyCache.Write(levels);
         }
 
@@ -46,14 +48,13 @@ public static class BodyModel
 
     private static Mesh ToMesh(string name, BodyMesh body) => Mesh.Create<BodyVertex>(name, BodyVertex.Layout, body.Corners, body.Triangles);
 
-    private static BodyMesh Make(Func<BodyPiece, int> triangles)
+    private static BodyMesh Join((List<BodyVertex> Corners, List<int> Triangles)[][] made, int level)
     {
-        var made = new (List<BodyVertex> Corners, List<int> Triangles)[pieces.Length];
-        Parallel.For(0, pieces.Length, i => made[i] = pieces[i].Make(triangles(pieces[i])));
         List<BodyVertex> corners = [];
         List<int> joined = [];
-        foreach (var piece in made)
+        foreach (var levels in made)
         {
+            var piece = levels[level];
             int first = corners.Count;
             corners.AddRange(piece.Corners);
             joined.AddRange(piece.Triangles.Select(corner => corner + first));

@@ -13,18 +13,32 @@ internal sealed record BodyPiece(BodyPart Part, Ink Ink, Func<Vector3, float> Sh
 {
     public HairStyle? Style { get; init; }
 
+    /// <summary>Makes the piece for each level of detail, from one and the same net.</summary>
+    public (List<BodyVertex> Corners, List<int> Triangles)[] Make()
+    {
+        var net = SurfaceNet.Over(Shape, Low, High, Cell);
+        return [Make(net, Near), Make(net, Far), Make(net, Outline)];
+    }
+
     /// <summary>Makes the piece with some number of triangles, less those that others cover.</summary>
-    public (List<BodyVertex> Corners, List<int> Triangles) Make(int triangles)
+    private (List<BodyVertex> Corners, List<int> Triangles) Make(Surface net, int triangles)
     {
         if (triangles == 0) return ([], []);
-        var surface = Simplifier.Reduce(SurfaceNet.Over(Shape, Low, High, Cell), triangles, Shape);
+        var surface = Simplifier.Reduce(net, triangles, Shape);
         var draft = new Draft();
         var faceted = FacetNormals(surface);
         for (int i = 0; i < surface.Corners.Count; i++)
         {
             // The shape's own slope gives smooth light, the triangles' keeps edges such as hems.
             var p = surface.Corners[i];
-            var normal = Solid.Outward(Shape, p, 0.006f) * 0.6f + faceted[i] * 0.4f;
+            var normal = Part switch
+            {
+                // A face is lit as if it were smoother than it is: every dent of the cheeks would look like dirt.
+                BodyPart.Head => Solid.Outward(Shape, p, 0.016f) * 0.85f + faceted[i] * 0.15f,
+                // Arm and hand are lit as one, or a seam would show at the wrist.
+                BodyPart.Arm or BodyPart.Hand => Solid.Outward(ArmWithHand, p, 0.008f) * 0.9f + faceted[i] * 0.1f,
+                _ => Solid.Outward(Shape, p, 0.006f) * 0.6f + faceted[i] * 0.4f,
+            };
             draft.Corners.Add(new DraftCorner(p, normal.NormalizedOrZero(), FirstUv(p, normal)));
         }
 
@@ -47,6 +61,8 @@ internal sealed record BodyPiece(BodyPart Part, Ink Ink, Func<Vector3, float> Sh
 
         return ([.. draft.Corners.Select(Finish)], draft.Triangles);
     }
+
+    private static float ArmWithHand(Vector3 p) => Solid.Join(Limbs.Arm(p), Limbs.Hand(p), 0.015f);
 
     private static Vector3[] FacetNormals(Surface surface)
     {

@@ -19,6 +19,9 @@ public sealed record Outfit(string Name, Texture Picture)
 
     public static Outfit Referee { get; } = Official("Referee", "#F2DC2E", "#1A1D24");
 
+    /// <summary>His best one, black with an orange band: for the first picture of the game.</summary>
+    public static Outfit RefereeAtHome { get; } = Plain("RefereeAtHome", KitPattern.Band, "#1B1E24", "#FF7A1A", "#16181D", "#16181D") with { Boots = Colour.Hex("#16181D") };
+
     private static readonly Outfit[] otherReferees =
     [
         Official("RefereeBlack", "#22252C", "#F2DC2E"),

@@ -61,7 +61,7 @@ internal static class BowlStadium
     {
         float back = Lower.Back, foot = Lower.Top, ledge = 11.0f, front = Upper.Front - 0.9f;
         site[Fabric.Walls].AddBand(Line, (back, foot), (back, foot + 0.9f), new Colour(0.55f, 0.58f, 0.64f, 0.6f));
-        site[Fabric.Lamps].AddBand(Line, (back + 0.1f, foot + 0.9f), (back + 0.1f, ledge), new Colour(1f, 0.82f, 0.55f, 0.22f));
+        BuildWindows(site[Fabric.Lamps], back + 0.1f, foot + 0.9f, ledge);
         for (int post = 0; post < Line.Sections; post++)
             site[Fabric.Fittings].AddStrut(Line, post, (back - 0.05f, foot), (back - 0.05f, ledge), 0.13f, new Colour(0.8f, 0.8f, 0.8f, 0.7f));
         site[Fabric.Walls].AddBand(Line, (back + 0.2f, ledge), (front, ledge), new Colour(0.5f, 0.52f, 0.58f, 0.5f));
@@ -71,6 +71,23 @@ internal static class BowlStadium
         site[Fabric.Concrete].AddBand(Line, (front, ledge + 2.1f), (front + 0.25f, ledge + 2.1f), Colour.White);
         site[Fabric.Concrete].AddBand(Line, (front + 0.25f, ledge + 2.1f), (front + 0.25f, Upper.Foot), new Colour(0.7f, 0.7f, 0.74f));
         site[Fabric.Concrete].AddBand(Line, (front + 0.25f, Upper.Foot), (Upper.Front, Upper.Foot), new Colour(0.7f, 0.72f, 0.76f));
+    }
+
+    /// <summary>Behind some there is light, behind others only the glass shows.</summary>
+    private static void BuildWindows(MeshData glass, float behind, float foot, float top)
+    {
+        const int Panes = 5;
+        for (int section = 0; section < Line.Sections; section++)
+        {
+            Vector3 a = Line.At(section, behind, foot), b = Line.At(section + 1, behind, foot);
+            for (int pane = 0; pane < Panes; pane++)
+            {
+                int lot = (section * 31 + pane * 17 + section * pane * 7) % 10;
+                var light = lot < 4 ? new Colour(1f, 0.80f, 0.52f, 0.05f + 0.04f * lot) : new Colour(0.30f, 0.38f, 0.50f, 0.02f);
+                Vector3 left = Vector3.Lerp(a, b, (pane + 0.04f) / Panes), right = Vector3.Lerp(a, b, (pane + 0.96f) / Panes);
+                glass.AddQuad(left, right, right with { Y = top }, left with { Y = top }, light);
+            }
+        }
     }
 
     /// <summary>The ribbon of light round the front of the upper tier, measured in boards.</summary>
@@ -103,16 +120,21 @@ internal static class BowlStadium
         var roof = site[Fabric.Roof];
         // Clear sheets over the front rows, then metal.
         site[Fabric.Lamps].AddBand(Line, (RoofEdge + 4.2f, 31.1f), (RoofEdge + 0.4f, 31.4f), new Colour(0.74f, 0.84f, 0.95f, 0.36f));
-        roof.AddBand(Line, (back, 30.2f), (RoofEdge + 4.2f, 31.1f), new Colour(0.95f, 0.97f, 1f, 0.62f));
+        // The light of the pitch reaches its first sheets, and hardly the back.
+        const int Sheets = 6;
+        for (int sheet = 0; sheet < Sheets; sheet++)
+            roof.AddBand(Line, At(sheet), At(sheet + 1), new Colour(0.95f, 0.97f, 1f, 0.35f + 0.65f * sheet / (Sheets - 1)));
         roof.AddBand(Line, (RoofEdge, 32.9f), (back, 33.4f), Colour.White);
         site[Fabric.Trim].AddBand(Line, (RoofEdge, 31.4f), (RoofEdge, 32.9f), Colour.White);
         site[Fabric.Fittings].AddBand(Line, (RoofEdge + 0.4f, 31.4f), (RoofEdge, 31.4f), Colour.White);
 
-        var steel = new Colour(0.95f, 0.96f, 0.98f, 0.8f);
+        var steel = new Colour(0.60f, 0.62f, 0.66f, 0.6f);
         for (int post = 0; post < Line.Sections; post++)
         {
             site[Fabric.Concrete].AddStrut(Line, post, (RoofEdge + 0.3f, 31.0f), (Upper.Back, 29.6f), 0.17f, steel);
             site[Fabric.Concrete].AddStrut(Line, post, (Upper.Back, 25.4f), (RoofEdge + 9f, 30.5f), 0.13f, steel);
         }
+
+        (float, float) At(int sheet) => (float.Lerp(back, RoofEdge + 4.2f, sheet / (float)Sheets), float.Lerp(30.2f, 31.1f, sheet / (float)Sheets));
     }
 }

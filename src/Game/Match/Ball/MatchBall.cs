@@ -15,7 +15,7 @@ public static class MatchBall
     public const float Mass = 0.43f;
 
     /// <summary>Metres: everybody in the ground listens for what happens in a goal.</summary>
-    private const float GoalCarries = 50f;
+    private const float GoalCarries = 25f;
 
     public static RigidBody Place(Vector3 center)
     {
@@ -23,12 +23,13 @@ public static class MatchBall
         ball.Transform.Position = center;
         ball.Add(new SphereCollider { Radius = Radius });
         var body = ball.Add(new RigidBody { Mass = Mass });
-        ball.Add<BallPossessionArbiter>();
+        // Who leads the ball isn't robbed by whoever gets a foot a little nearer to it.
+        ball.Add(new BallPossessionArbiter { switchDistanceMargin = 0.45f });
         ball.Add(new BallCollisionHandler
         {
             netAudioSource = Sound("Net sound", GoalCarries),
             crossbarAudioSource = Sound("Woodwork sound", GoalCarries),
-            ballBounceAudioSource = Sound("Bounce sound", 25f),
+            ballBounceAudioSource = Sound("Bounce sound", 13f),
             netAudioClip = GameSounds.Net,
             crossbarAudioClip = GameSounds.Post,
             ballBounceAudioClip = GameSounds.Bounce,
@@ -38,6 +39,7 @@ public static class MatchBall
         view.Transform.LocalScale = new Vector3(Radius);
         view.Add(new MeshRenderer { Mesh = BallModel.Mesh, Coarse = BallModel.Coarse, SharedMaterial = BallModel.Leather, CastsShadow = true });
         view.Add<BodyView>();
+        BallShade.AddTo(view);
         return body;
 
         AudioSource Sound(string name, float carries) => BallSoundPlayer.AddTo(new SceneObject(name, ball.Transform), carries: carries);

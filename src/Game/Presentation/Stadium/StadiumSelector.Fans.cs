@@ -31,16 +31,23 @@ public sealed partial class StadiumSelector
         int index = ResolveMatchFanMaterialIndex(activeStadium, materials);
         if (index < 0 || index >= materials.Length || materials[index] is not { } worn) return;
         fans.DressAll(worn);
-        WearOwnColours(fans, Match.MatchDataTransfer.HomeTeam, "_SecondColor");
-        WearOwnColours(FindChildRecursive(activeStadium, "AwayFans"), Match.MatchDataTransfer.AwayTeam, "_Color");
+        WearOwnColours(fans, Match.MatchDataTransfer.HomeTeam);
+        WearOwnColours(FindChildRecursive(activeStadium, "AwayFans"), Match.MatchDataTransfer.AwayTeam);
         if (logSelection) Log.Debug($"[StadiumSelector] MatchColorFans -> {worn.Name} | Home={Match.MatchDataTransfer.HomeTeam}", this);
     }
 
-    /// <summary>Scarves and caps at home, and everything that the visitors wear, are in their club's own colour.</summary>
-    private static void WearOwnColours(SceneObject? fans, string? club, string property)
+    /// <summary>
+    /// There are clothes in seven colours only; people still come in those of their club's kit. Far off dark cloth would
+    /// be lost among the seats, so it is a little lighter than on the pitch.
+    /// </summary>
+    private static void WearOwnColours(SceneObject? fans, string? club)
     {
         if (fans is null || Career.Clubs.Find(club ?? "") is not { } known) return;
-        foreach (var renderer in fans.GetAllInChildren<Renderer>(includeInactive: true)) renderer.Overrides.SetColour(property, known.Kit.Shirt);
+        foreach (var renderer in fans.GetAllInChildren<Renderer>(includeInactive: true))
+        {
+            renderer.Overrides.SetColour("_Color", Colour.Lerp(known.Kit.Shirt, Colour.White, 0.1f));
+            renderer.Overrides.SetColour("_SecondColor", Colour.Lerp(known.Kit.Second, Colour.White, 0.1f));
+        }
     }
 
     private int ResolveMatchFanMaterialIndex(SceneObject activeStadium, Material?[] fanMaterials)

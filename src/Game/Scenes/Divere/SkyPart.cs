@@ -10,7 +10,7 @@ namespace Whistlemark.Scenes.Divere;
 /// <summary>Sun, floodlights, sky and air, rain and snow, and the component that chooses among them.</summary>
 internal static class SkyPart
 {
-    private const float NightLamp = 0.31f;
+    private const float NightLamp = 0.36f;
 
     /// <summary>Makes the air first: stadiums tell it where the sun comes in.</summary>
     public static Atmosphere BuildAir() => new SceneObject("Air").Add(new Atmosphere());
@@ -38,7 +38,7 @@ internal static class SkyPart
             fieldLight = BuildFloodlights(sky),
             rainFX = BuildRain(sky),
             snowFX = BuildSnow(sky),
-            rainAmbience = sky.Add(new AudioSource { Clip = GameSounds.Rain, Loop = true, Volume = 0.5f }),
+            rainAmbience = sky.Add(new AudioSource { Clip = GameSounds.Rain, Loop = true, Volume = 0.35f }),
             // Hills and houses must still be seen behind the old ground.
             dayFogColor = new Colour(0.56f, 0.70f, 0.86f),
             dayFogStart = 40f,
@@ -49,8 +49,12 @@ internal static class SkyPart
 
     public static MeshRenderer BuildDome(SceneObject sky)
     {
+        const int Around = 24, Down = 16;
         var dome = new MeshData();
-        dome.AddSphere(Vector3.Zero, 300f, Colour.White, around: 24, down: 16);
+        dome.AddSphere(Vector3.Zero, 300f, Colour.White, Around, Down);
+        // The ground hides what lies below the horizon, but with smooth edges it would be painted all the same.
+        int seen = (Down / 2 + 1) * Around * 6;
+        dome.Indices.RemoveRange(seen, dome.Indices.Count - seen);
         var renderer = new SceneObject("Dome", sky.Transform).Show(new Mesh("Sky", dome), Skies.Day);
         renderer.LocalBounds = Bounds.Around(Vector3.Zero, new Vector3(5000f));
         return renderer;
@@ -67,11 +71,11 @@ internal static class SkyPart
     public static Light BuildFloodlights(SceneObject sky)
     {
         Light? first = null;
-        foreach (var corner in (ReadOnlySpan<Vector3>)[new(50f, 36f, 68f), new(-50f, 36f, 68f), new(-50f, 36f, -68f), new(50f, 36f, -68f)])
+        foreach (var corner in (ReadOnlySpan<Vector3>)[new(50f, 58f, 68f), new(-50f, 58f, -68f), new(-50f, 58f, 68f), new(50f, 58f, -68f)])
         {
             var lamp = new SceneObject("Floodlight", first?.Transform ?? sky.Transform);
             lamp.Transform.Position = Pitch.Centre + corner;
-            var light = lamp.Add(new Light { Kind = LightKind.Floodlight, Colour = new Vector3(1f, 0.98f, 0.92f) * NightLamp });
+            var light = lamp.Add(new Light { Kind = LightKind.Floodlight, Colour = new Vector3(0.97f, 1f, 1.04f) * NightLamp });
             first ??= light;
         }
 

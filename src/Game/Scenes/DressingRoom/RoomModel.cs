@@ -35,8 +35,8 @@ internal static class RoomModel
         ball.Add(new MeshRenderer { Mesh = BallModel.Mesh, SharedMaterial = BallModel.Leather });
         var light = new SceneObject("Lamp");
         light.Transform.Rotation = Rotations.Look(-lamp + new Vector3(0.6f, 0.6f, -1f));
-        light.Add(new Light { Colour = new(1.1f, 1.05f, 0.9f) });
-        light.Add(new Atmosphere { SkyLight = new(0.16f, 0.19f, 0.2f), GroundLight = new(0.1f, 0.08f, 0.06f), Fog = false });
+        light.Add(new Light { Colour = new(1.75f, 1.62f, 1.32f) });
+        light.Add(new Atmosphere { SkyLight = new(0.30f, 0.36f, 0.38f), GroundLight = new(0.22f, 0.17f, 0.11f), Fog = false });
 
         var camera = new SceneObject("Camera").At(new Vector3(Engine.UI.ScreenSpace.RightToLeft ? 2.1f : -0.35f, 1.3f, -6.3f));
         camera.Add(new Camera { FieldOfView = 33f, Background = dark });

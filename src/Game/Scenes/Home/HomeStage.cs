@@ -23,7 +23,7 @@ public sealed class HomeStage : Component
     /// <summary>Metres from the middle of the picture to the referee, on the far side from the menu.</summary>
     private const float Aside = 1.72f;
 
-    private static readonly Vector3 eye = new(0f, Pitch.GroundHeight + 1.34f, Pitch.GoalLineA + 25.5f);
+    private static readonly Vector3 eye = new(0f, Pitch.GroundHeight + 1.34f, Pitch.GoalLineA + 47f);
     private static readonly Vector3 spot = new(0f, Pitch.GroundHeight, eye.Z - 7.1f);
 
     /// <summary>What hides the stage until it stands.</summary>
@@ -82,6 +82,10 @@ public sealed class HomeStage : Component
         StadiumModel.Arena.BuildBelow(stadium);
         BoardsPart.BuildBelow(stadium);
         BoardsPart.BuildRibbon(stadium);
+        foreach (var block in stadium.Child("Fans/MatchColorFans")!.GetAllInChildren<MeshRenderer>(includeInactive: true)) block.SharedMaterial = CrowdClothes.All[0];
+        // The boards stay on over night, but low.
+        foreach (var board in stadium.GetAllInChildren<MeshRenderer>(includeInactive: true))
+            if (board.SharedMaterial?.Shader == StadiumShaders.Led) board.Overrides.SetColour("_Color", new Colour(0.42f, 0.46f, 0.55f));
         BuildNight();
         var camera = new SceneObject("Camera");
         camera.Transform.SetPose(eye, Rotations.Euler(-0.6f, 180f, 0f));
@@ -89,7 +93,7 @@ public sealed class HomeStage : Component
         camera.Add<AudioListener>();
 
         referee = new SceneObject("Referee");
-        animator = Footballer.AddTo(referee, Person.Named("Referee") with { Beard = Beard.None }, Outfit.Referee).Animator;
+        animator = Footballer.AddTo(referee, Person.Named("Referee") with { Beard = Beard.None }, Outfit.RefereeAtHome).Animator;
         animator.Controller = People.Referee;
         card = HeldCard.AddTo(animator);
         ball = new SceneObject("Ball");
@@ -112,10 +116,14 @@ public sealed class HomeStage : Component
     {
         var sky = new SceneObject("Sky");
         SkyPart.BuildDome(sky).SharedMaterial = Skies.Night;
-        SkyPart.BuildFloodlights(sky).Owner.SetActive(true);
+        // One floodlight finds him and leaves the rest of the ground to the night.
+        var spotlight = new SceneObject("Spotlight", sky.Transform);
+        spotlight.Transform.Rotation = Rotations.Look(new Vector3(-0.55f, -0.70f, -0.42f));
+        spotlight.Add(new Light { Kind = LightKind.Sun, Colour = new Vector3(2.5f, 2.45f, 2.25f) });
         sky.Add(new Atmosphere
         {
-            SkyLight = new(0.20f, 0.24f, 0.33f), GroundLight = new(0.10f, 0.13f, 0.10f), FogColour = new(0.02f, 0.03f, 0.05f), FogEnd = 160f,
+            SkyLight = new(0.17f, 0.24f, 0.39f), GroundLight = new(0.06f, 0.09f, 0.09f), FogColour = new(0.02f, 0.03f, 0.05f), FogStart = 30f, FogEnd = 190f,
+            Roof = new RoofOpening(new Vector2(spot.X, spot.Z - 1f), new Vector2(6f, 4f), 4f, Pitch.GroundHeight) { Softness = 8f },
         });
     }
 

@@ -18,7 +18,7 @@ void main()
     vec3 colour = mix(surfaceColour, surfaceColour * (1. - painted.a) + inks, face);
     colour = mix(colour, painted.rgb, cloth);
     float strand = sin(surfaceUv.y * 61. + surfaceUv.x * 2.) * .6 + sin(surfaceUv.y * 143. + 1.) * .4;
-    colour *= 1. + hair * strand * .11;
+    colour *= 1. + hair * strand * .05;
     colour *= colour;
 
     float sun = sunReaching(worldPosition), towardsLight = dot(n, lightDirection);
@@ -26,16 +26,22 @@ void main()
     float lit = clamp(towardsLight * .8 + .2, 0., 1.);
     lit = mix(lit, smoothstep(0., .55, lit), .45);
     float skin = (1. - cloth) * (1. - hair);
-    lit = mix(lit, clamp(towardsLight * .6 + .42, 0., 1.), skin * .7);
+    lit = mix(lit, clamp(towardsLight * .5 + .48, 0., 1.), skin);
+    // Floodlights stand all around: they reach the sides almost as well as the top.
+    lit = mix(lit, .58 + .36 * n.y, lampsAround);
+    // Skin has no deep creases, and what is pale must not burn out.
+    open = mix(open, 1., skin * .5);
     vec3 ambient = mix(groundLight, skyLight, n.y * .5 + .5) * open * (.72 + .28 * smoothstep(0., .5, worldPosition.y));
     ambient = mix(ambient, dot(ambient, vec3(.33)) * vec3(1.10, .93, .84), skin * .6);
-    vec3 light = colour * (ambient + lightColour * lit * sun * mix(open, 1., .6));
+    vec3 light = colour * (1. - .16 * skin) * (ambient + lightColour * lit * sun * mix(open, 1., .6));
 
-    float rim = pow(1. - max(dot(n, towardsEye), 0.), 3.5);
-    light += rim * (.10 + .45 * colour) * skyLight * smoothstep(-.2, .7, n.y) * open;
+    float rim = 1. - max(dot(n, towardsEye), 0.);
+    rim *= rim * rim;
+    light += rim * (.08 + .55 * colour) * (skyLight * .8 + lightColour * sun * (.10 + .25 * lampsAround)) * clamp(n.y * 1.1 + .35, 0., 1.) * open;
     float facing = max(dot(n, normalize(towardsEye + lightDirection)), 0.);
-    light += sun * lightColour * pow(facing, 28.) * mix(.06, .025, cloth) * (1. - hair);
+    float f2 = facing * facing, f4 = f2 * f2, f8 = f4 * f4;
+    light += sun * lightColour * (f8 * f8 * f8 * f4) * mix(.06, .025, cloth) * (1. - hair);
     // Strands catch the light one by one.
-    light += hair * (sun * lightColour + skyLight) * pow(facing, 7.) * (.5 + strand) * .035;
+    light += hair * (sun * lightColour + skyLight) * (f4 * f2 * facing) * (.5 + strand) * .035;
     pixel = vec4(graded(hazed(light, worldPosition)), 1.);
 }

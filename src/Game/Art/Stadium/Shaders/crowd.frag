@@ -32,9 +32,10 @@ void main()
     if (part.a < .5) discard;
     part.rgb /= part.a;
 
-    vec3 own = mix(_Color.rgb, _SecondColor.rgb, step(.55, fract(lots.w * 13.7)));
-    vec3 everyday = taste < .80 ? vec3(.74, .74, .72) : taste < .93 ? vec3(.15, .17, .23) * (.7 + a) : vec3(a, b, fract(a * 7.)) * .45 + .15;
-    vec3 shirt = taste < _Loyalty ? own * (.8 + .35 * a) : everyday;
+    vec3 own = mix(_Color.rgb, _SecondColor.rgb, step(.70, fract(lots.w * 13.7)));
+    float other = fract(taste * 17.);
+    vec3 everyday = other < .30 ? vec3(.70, .70, .71) : other < .78 ? vec3(.15, .18, .27) * (.7 + a) : vec3(a, b, fract(a * 7.)) * .55 + .12;
+    vec3 shirt = taste < _Loyalty ? own * (.82 + .40 * a) : everyday;
     vec3 skin = mix(vec3(.82, .58, .43), vec3(.32, .19, .12), b * a * 1.4);
     vec3 colour = shirt * shirt * part.r + skin * skin * part.g + vec3(.03, .025, .03) * part.b;
     vec3 light = skyLight * (.25 + .60 * sky) + lightColour * .5 * sunReaching(worldPosition);

@@ -14,6 +14,6 @@ void main()
 #ifdef SNOW
     colour = mix(colour, snowColour(grain.b), snowAt(worldPosition.xz, grain.g, grain.b));
 #endif
-    float sun = max(sunReaching(worldPosition), _OpenAir) * lightDirection.y;
+    float sun = max(sunReaching(worldPosition), _OpenAir * (1. - .85 * lampsAround)) * lightDirection.y;
     pixel = vec4(graded(hazed(colour * (skyLight * .85 * surfaceColour.a + lightColour * sun), worldPosition)), 1.);
 }

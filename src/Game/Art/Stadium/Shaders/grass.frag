@@ -23,10 +23,10 @@ void main()
 
     // Blades that lean away from us shine, those that lean towards us show their dark side.
     float shine = clamp(.5 + dot(lawn.rg * 2. - 1., vec2(.55, .8)), 0., 1.);
-    vec3 colour = mix(vec3(.060, .185, .034), vec3(.104, .262, .050), shine);
+    vec3 colour = mix(vec3(.046, .142, .034), vec3(.092, .222, .050), shine);
     colour *= .86 + .28 * lawn.b;
     colour = mix(colour, colour * vec3(1.22, 1.05, .8), lawn.a * .35);
-    colour *= 1. + (turf.r - .5) * 2.3 * exp(-away * .04);
+    colour *= 1. + (turf.r - .5) * 2.3 * (1. / (1. + away * (.04 + away * .0012)));
     colour *= _Color.rgb * _Color.rgb;
 
     vec3 paint = vec3(.80, .84, .78);
@@ -34,7 +34,7 @@ void main()
     float snow = snowAt(p.xz, lawn.a, turf.a);
     colour = mix(colour, snowColour(turf.b), snow);
     // On snow the lines are painted red, as they always were.
-    paint = mix(paint, vec3(.85, .16, .03), snow);
+    paint = mix(paint, vec3(.85, .16, .03), min(snow * 2.5, 1.));
 #endif
     colour = mix(colour, paint * (.9 + .2 * turf.g), markings(p.xz) * .9);
 
@@ -43,7 +43,9 @@ void main()
 
     // Wet grass mirrors the sky towards the horizon, in patches where the water stands.
     float gloss = max(_Glossiness, _GlossMapScale);
-    float flat_ = pow(1. - (eye.y - p.y) / away, 4.) * smoothstep(.30, .9, gloss) * (.25 + .75 * smoothstep(.45, .7, lawn.b));
+    float low = 1. - (eye.y - p.y) / away;
+    low *= low;
+    float flat_ = low * low * smoothstep(.30, .9, gloss) * (.25 + .75 * smoothstep(.45, .7, lawn.b));
 #ifdef SNOW
     flat_ *= 1. - snow;
 #endif

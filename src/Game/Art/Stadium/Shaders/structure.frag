@@ -12,7 +12,7 @@ void main()
     vec3 normal = normalize(surfaceNormal);
     vec3 colour = surfaceColour.rgb * _Color.rgb * texture(_MainTex, surfaceUv).rgb;
     colour *= colour;
-    float sun = max(sunReaching(worldPosition), _OpenAir) * max(dot(normal, lightDirection), 0.);
+    float sun = max(sunReaching(worldPosition), _OpenAir * (1. - .85 * lampsAround)) * max(dot(normal, lightDirection), .4 * lampsAround);
     vec3 light = mix(groundLight, skyLight, normal.y * .5 + .5) * surfaceColour.a + lightColour * sun;
     pixel = vec4(graded(hazed(colour * light + _EmisColor.rgb * _EmisColor.rgb * .15 * surfaceColour.a, worldPosition)), 1.);
 }
