@@ -98,6 +98,8 @@ internal sealed class KeeperTraining
     /// <summary>He gets up and back to his place before the next one.</summary>
     private void Begin(float aside, float height, float speed)
     {
+        // What he has caught he plays on first.
+        for (int step = 0; step < 60 * 5 && ball.IsKinematic; step++) Runtime.Step();
         ball.Position = new Vector3(Pitch.Centre.X, Pitch.RestingBallHeight, Pitch.GoalLineB - KeeperDrill.Distance);
         ball.Sleep();
         for (int step = 0; step < 60 * 5; step++) Runtime.Step();

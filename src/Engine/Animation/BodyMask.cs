@@ -8,6 +8,9 @@ public sealed class BodyMask
     /// <summary>Back, head and arms: gestures of somebody who walks or runs on.</summary>
     public static readonly BodyMask UpperBody = new(Channel.bend, Channel.wR);
 
+    /// <summary>All four, without the trunk.</summary>
+    public static readonly BodyMask Limbs = new(Channel.aLf, Channel.fR);
+
     public static readonly BodyMask RightArm = new(Channel.aRf, Channel.wR);
 
     private BodyMask(Channel first, Channel last)

@@ -17,6 +17,16 @@ public sealed class Locomotion : Motion
     /// <summary>Degrees a second of a turn on the spot for which the feet step as much as they can.</summary>
     private const float FullTurn = 140f;
 
+    /// <summary>
+    /// Degrees between the view and the way: up to the first the legs run ahead, from the second on backwards, and between
+    /// them sideways. The hips turn into the way and the chest stays with the view, so that each foot stands while it
+    /// stands; gaits are only mixed for a few degrees around each limit.
+    /// </summary>
+    private const float Sideways = 62f, Backwards = 122f, Change = 8f;
+
+    /// <summary>What the back can't turn, the neck does.</summary>
+    private const float BackShare = 0.8f;
+
     private readonly Clip standing;
     private readonly Clip? turning;
     private readonly Gait[] forward, backward, right, left;
@@ -89,6 +99,8 @@ public sealed class Locomotion : Motion
             if (turns > 0f) turning!.AddTo(mix, place, stands * turns * weight);
         }
 
+        if (speed > 0.02f) TurnHips(mix, forwards, sideways, weight * Scalars.Clamp01(speed));
+
         // A body leans into its start, back into its stop, and to the inside of a curve.
         float curve = turn < 0 ? 0f : parameters.Eased(turn) * forwards * CurveLean;
         mix.Shift(Channel.pitch, Math.Clamp((parameters[ahead] - forwards) * Lean, -MostLean, MostLean) * weight);
@@ -98,15 +110,33 @@ public sealed class Locomotion : Motion
     private float TurnShare(ParameterValues parameters) =>
         turning is null || turn < 0 ? 0f : Scalars.Clamp01((MathF.Abs(parameters.Eased(turn)) - 20f) / FullTurn);
 
-    /// <summary>Up to two gaits ahead or back and two aside; what is missing to 1 stands still.</summary>
+    /// <summary>Turns the hips by what the way differs from the direction in which the legs run, and the chest back.</summary>
+    private void TurnHips(PoseMix mix, float forwards, float sideways, float weight)
+    {
+        if (right == forward) return;
+        float angle = MathF.Atan2(MathF.Abs(sideways), forwards) * Rotations.ToDegrees;
+        var (ahead, aside, back) = ShareDirections(angle);
+        float turn = (ahead * angle + aside * (angle - 90f) + back * (angle - 180f)) * (sideways >= 0f ? weight : -weight);
+        mix.Shift(Channel.yaw, turn);
+        mix.Shift(Channel.twist, -turn * BackShare);
+        mix.Shift(Channel.turn, -turn * (1f - BackShare));
+    }
+
+    private static (float Ahead, float Aside, float Back) ShareDirections(float angle)
+    {
+        float leavesAhead = Scalars.ShareOf(Sideways - Change, Sideways + Change, angle), back = Scalars.ShareOf(Backwards - Change, Backwards + Change, angle);
+        return (1f - leavesAhead, leavesAhead - back, back);
+    }
+
+    /// <summary>Up to two gaits for each direction in which the legs may run; what is missing to 1 stands still.</summary>
     private int Weigh(float forwards, float sideways, float speed, Span<GaitShare> shares)
     {
         if (speed < 0.02f) return 0;
-        float straight = MathF.Abs(forwards) / (MathF.Abs(forwards) + MathF.Abs(sideways));
-        int count = 0;
-        count += Weigh(forwards >= 0f ? forward : backward, speed, straight, shares);
-        count += Weigh(sideways >= 0f ? right : left, speed, 1f - straight, shares[count..]);
-        return count;
+        if (right == forward) return Weigh(forwards >= 0f ? forward : backward, speed, 1f, shares);
+        var (ahead, aside, back) = ShareDirections(MathF.Atan2(MathF.Abs(sideways), forwards) * Rotations.ToDegrees);
+        int count = Weigh(forward, speed, ahead, shares);
+        count += Weigh(sideways >= 0f ? right : left, speed, aside, shares[count..]);
+        return count + Weigh(backward, speed, back, shares[count..]);
     }
 
     private static int Weigh(Gait[] gaits, float speed, float weight, Span<GaitShare> shares)

@@ -14,6 +14,7 @@ public sealed partial class AIPlayerController
 
     private Vector3 kickDirection;
     private double kickSeenUntil;
+    private int facedInFrame = -1;
 
     internal Transform Facing => visual.OrNone()?.Transform ?? Transform;
 
@@ -22,7 +23,11 @@ public sealed partial class AIPlayerController
     internal Vector3 Locomotion => agent.OrNone()?.Locomotion() ?? Vector3.Zero;
 
     /// <summary>Turns him a little towards a point on the ground; to be called again in each frame.</summary>
-    public void Face(Vector3 position) => TurnTo(position - Position, TurnRate, deadZone: 0.01f);
+    public void Face(Vector3 position)
+    {
+        facedInFrame = GameTime.Frame;
+        TurnTo(position - Position, TurnRate, deadZone: 0.01f);
+    }
 
     public void UpdateAnimatorVelParams(Vector3 velocity) => animator.OrNone()?.ShowMovement(Facing, velocity);
 
@@ -53,7 +58,8 @@ public sealed partial class AIPlayerController
         else if (defending.Carrier is { } carrier && role is AIRole.Defender or AIRole.BallSeeker) TurnTo(carrier.Position - Position, TurnRate);
         else if (role == AIRole.Defender && defenderFaceBall && ball.IsAlive()) TurnTo(ball.Transform.Position - Position, TurnRate);
         // The carrier has turned already, by what he means to do with the ball.
-        else if (role != AIRole.BallCarrier) TurnTo(velocity, TurnRate, deadZone: 0.05f);
+        // Nor does he turn into his way who was told in this frame where to look.
+        else if (role != AIRole.BallCarrier && facedInFrame != GameTime.Frame) TurnTo(velocity, TurnRate, deadZone: 0.05f);
         UpdateAnimatorVelParams(velocity);
     }
 }

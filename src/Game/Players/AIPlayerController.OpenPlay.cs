@@ -112,6 +112,16 @@ public sealed partial class AIPlayerController
         if (!value) divereKick.OrNone()?.ReleaseDribbleOwnership(0.12f);
     }
 
+    internal void LeadBall(Vector3 way) => dribbling.Lead(ball!.Transform.Position, way);
+
+    /// <summary>On the way of a kick; from standing he stays where he is.</summary>
+    internal void RunThrough(Vector3 way)
+    {
+        if (!CanWalk) return;
+        if (Locomotion.Length() < 1f) ResetPathSafe();
+        else SetDestinationSmart(AtOwnHeight(Position + way * 2f));
+    }
+
     /// <summary>Changes his pace no faster than legs can.</summary>
     internal void RunAt(float speed) => agent!.Speed = Scalars.MoveTowards(agent.Speed, speed * injury.SpeedFactor, MathF.Max(accel, 1f) * GameTime.Delta);
 

@@ -120,12 +120,13 @@ public sealed partial class AIPlayerController : Component, ITalker, IDialoguePa
             || conversation.Holds() || wall.Holds() || header.Holds())
         {
             wasHeld = true;
+            aiDivereKick.OrNone()?.CancelStrike();
             return;
         }
 
         if (wasHeld) Resume();
         if (HasLabel(kYellowLabel)) yellow.Start();
-        if (!receiveRun.TryMove()) PlayRole();
+        if (aiDivereKick.OrNone()?.LeadStrike() != true && !receiveRun.TryMove()) PlayRole();
         FaceAndAnimate();
     }
 

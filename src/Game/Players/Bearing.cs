@@ -7,6 +7,9 @@ namespace Whistlemark.Players;
 /// <summary>How the body of anybody who walks by himself turns, and shows that he walks.</summary>
 internal static class Bearing
 {
+    /// <summary>Degrees a second.</summary>
+    private const float FastestTurn = 640f;
+
     /// <summary>Below this speed he stands; what he wants then tells more than what he does.</summary>
     private const float Standing = 0.02f;
 
@@ -18,7 +21,14 @@ internal static class Bearing
     public static void TurnTowards(this Transform body, Vector3 direction, float share, float deadZone)
     {
         direction = direction.Flat();
-        if (direction.LengthSquared() > deadZone * deadZone) body.Rotation = Rotations.Blend(body.Rotation, Rotations.Look(direction), share);
+        if (direction.LengthSquared() > deadZone * deadZone) body.TurnTowards(Rotations.Look(direction), share);
+    }
+
+    /// <summary>The same towards a rotation, and never faster than a man can whip round, unless he is to be there at once.</summary>
+    public static void TurnTowards(this Transform body, Quaternion aim, float share)
+    {
+        var blended = Rotations.Blend(body.Rotation, aim, share);
+        body.Rotation = share >= 1f ? blended : Rotations.Towards(body.Rotation, blended, FastestTurn * GameTime.Delta);
     }
 
     public static void ShowMovement(this Animator animator, Transform body, Vector3 velocity)

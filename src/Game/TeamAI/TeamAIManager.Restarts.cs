@@ -82,9 +82,15 @@ public sealed partial class TeamAIManager
         restarts.FreeKick.Wall.Build(defenders, place + (way == Vector3.Zero ? Vector3.UnitZ : way) * wallValues.wallDistanceFromBall, follows: null);
     }
 
+    /// <summary>The wall waits for the kick itself: a jump at the whistle would be over before the ball is struck.</summary>
     public void NotifyFreeKickWhistlePlayed()
     {
-        if (restarts.Phase is RestartPhase.FreeKickWait or RestartPhase.FreeKickWallWait && restarts.FreeKick.Wall.IsUp) restarts.FreeKick.Wall.Jump();
+    }
+
+    /// <summary>The taker's foot is at the ball.</summary>
+    internal void NoteFreeKickStruck()
+    {
+        if (restarts.FreeKick.Wall.IsUp) restarts.FreeKick.Wall.Jump();
     }
 
     /// <summary>A second award while one is under way counts only when it is forced.</summary>

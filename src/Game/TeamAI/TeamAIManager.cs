@@ -14,6 +14,7 @@ public sealed partial class TeamAIManager : Component
 {
     private const double SettingsCheckInterval = 0.25;
 
+    private readonly Elbowroom elbowroom = new();
     internal readonly Possession possession;
     internal readonly Restarts restarts;
     private readonly ShapeLayout layout;
@@ -176,6 +177,7 @@ public sealed partial class TeamAIManager : Component
             return;
         }
 
+        elbowroom.Tick(teamA, teamB);
         if (GameTime.Now >= nextTeammates) PushTeammates();
         if (restarts.Phase != RestartPhase.Live)
         {

@@ -40,8 +40,8 @@ public sealed class DivingTests
             Prepare();
             KeeperDrill.Shoot(ball, aside, Chance.Range(0.15f, 1.9f), speed);
             if (!EndsInGoal()) saved++;
-            // His left is where x is high.
-            if (dive == (aside > 0f ? "Left Dive" : "Right Dive") || MathF.Abs(aside) < 0.5f && dive.Length > 0) rightSide++;
+            // His left is where x is high. What comes to him once he has stepped aside he stops on his feet.
+            if (dive == "Block Shot" || dive == (aside > 0f ? "Left Dive" : "Right Dive") || MathF.Abs(aside) < 0.5f && dive.Length > 0) rightSide++;
         }
 
         Assert.InRange(saved * 100 / Shots, atLeast, atMost);
@@ -88,7 +88,7 @@ public sealed class DivingTests
         {
             Runtime.Step();
             string state = keeper.animator!.CurrentState().Name;
-            if (state.EndsWith("Dive", StringComparison.Ordinal)) dive = state;
+            if (state == "Block Shot" || state.EndsWith("Dive", StringComparison.Ordinal)) dive = state;
         }
     }
 }

@@ -45,7 +45,7 @@ public sealed class TakerTests : Drill
         Home.SetRole(AIRole.FoulWait);
         Run(12);
         Home.SetRole(AIRole.FoulKicker);
-        RunUntil(() => Home.agent!.IsStopped, 5);
+        RunUntil(() => Home.agent!.Velocity.Length() > 1f, 5);
         Home.SafeWarp(spot - new Vector3(6f, 0f, 6f));
         Run(1);
         Assert.Equal(spot, Ball.Position);

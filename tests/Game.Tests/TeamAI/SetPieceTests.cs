@@ -59,6 +59,8 @@ public sealed class SetPieceTests : MatchInPlay
         // Each may stop a step short of his place.
         Assert.Equal((men - 1) * 1.05f, wall.Max(static player => player.Transform.Position.X) - wall.Min(static player => player.Transform.Position.X), 2f * Teams.wallValues.wallArriveDist);
         Teams.NotifyFreeKickWhistlePlayed();
+        Assert.All(wall, static player => Assert.False(player.IsWallJumpLocked));
+        Teams.NoteFreeKickStruck();
         Assert.All(wall, static player => Assert.True(player.IsWallJumpLocked));
     }
 
@@ -126,7 +128,7 @@ public sealed class SetPieceTests : MatchInPlay
         RunUntil(() => Teams.CurrentRestartPhase == RestartPhase.Live, 8);
         float apex = 0f;
         Run(1.6, () => apex = MathF.Max(apex, Ball.Position.Y));
-        Assert.InRange(apex, 3.8f, 4.8f);
+        Assert.InRange(apex, 4.8f, 5.8f);
         Assert.InRange(Vectors.FlatDistance(Ball.Position, target), 0f, 8f);
         RunUntil(() => Teams.CurrentCornerContext is null, 8);
         Run(0.1);

@@ -15,6 +15,9 @@ public sealed class Dive : Motion
     /// <summary>The floats by which a dive is led: 0 on the spot and 1 far, and 0 low to 1 high.</summary>
     public const string Far = "diveFar", High = "diveHigh";
 
+    /// <summary>The save of a shot at his body: the hands before it, the trunk behind them, both feet on the ground.</summary>
+    public const string Block = "Block Shot";
+
     private const int Columns = 13, Rows = 13;
 
     private readonly Clip[] near, wide;
@@ -28,6 +31,15 @@ public sealed class Dive : Motion
         (far, high) = (controller.IndexOf(Far, ParameterType.Float), controller.IndexOf(High, ParameterType.Float));
         near = [Motions.Get(side + " Save Low"), Motions.Get(side + " Save"), Motions.Get(side + " Save High")];
         wide = [Motions.Get(side + " Dive Low"), Motions.Get(side + " Dive"), Motions.Get(side + " Dive High")];
+        for (int i = 0; i < hands.Length; i++) hands[i] = FindHands(Share(i));
+    }
+
+    /// <param name="clips">Low, half high and high, on the spot.</param>
+    internal Dive(AnimatorController controller, string name, string[] clips)
+    {
+        Name = name;
+        (far, high) = (controller.IndexOf(Far, ParameterType.Float), controller.IndexOf(High, ParameterType.Float));
+        near = wide = Array.ConvertAll(clips, Motions.Get);
         for (int i = 0; i < hands.Length; i++) hands[i] = FindHands(Share(i));
     }
 

@@ -39,6 +39,11 @@ public static class People
             backward: [Motions.Get("Walk Back"), Motions.Get("Jog Back")],
             right: [Motions.Get("Sidestep")], left: [Motions.Get("Sidestep Left")]);
 
+    /// <summary>The little steps of a keeper who is ready for a shot.</summary>
+    internal static Locomotion KeeperSteps(AnimatorController controller, string ahead, string aside, string turn) =>
+        new(controller, ahead, aside, turn, Motions.Get("Keeper Ready"), turning: null,
+            forward: [Motions.Get("Jog")], backward: [Motions.Get("Jog Back")], right: [Motions.Get("Sidestep")], left: [Motions.Get("Sidestep Left")]);
+
     /// <summary>Locomotion that looks at how the body really moves, for people who tell no speeds.</summary>
     internal static Locomotion MeasuredLocomotion(AnimatorController controller, string standing = "Stand")
     {

@@ -32,7 +32,7 @@ internal static class PlayerMoves
             .With(Bool, "isRunning", "IsRunning", "shooting", "isYellowReact", "isAngry", "isDribbling", "hasBall", "keepsGoal")
             .With(Float, "MoveSpeed", "Speed", Dive.Far, Dive.High)
             .With(Trigger, "shoot", "isThrow", "slideTackle", "fallFlat", "isAngry", "celebrate", "sitDown")
-            .With(Trigger, "DiveLeft", "DiveRight", "UpperDive", "GoalkeeperScoop")
+            .With(Trigger, "DiveLeft", "DiveRight", "UpperDive", "BlockShot", "GoalkeeperScoop")
             .With(new AnimatorParameter("turn", Float, Easing: 0.12f, Movement.Turn))
             .With(new AnimatorParameter("movesAhead", Float, Easing: 0.09f, Movement.Ahead))
             .With(new AnimatorParameter("movesAside", Float, Easing: 0.09f, Movement.Aside));
@@ -60,6 +60,11 @@ internal static class PlayerMoves
         booked.Then(calm, fade: 0.15f, after: 0f, Off("isYellowReact"));
 
         People.AddCardLayer(controller, withParameter: false);
+
+        // A leg that kicks in the middle of a run; the other goes on running.
+        var leg = controller.AddLayer("Kicking Leg", BodyMask.Limbs);
+        var runsOn = leg.Add("No Kick", Motions.Get("No Gesture"));
+        foreach (string kick in new[] { "Pass Right", "Pass Left", "Shot Right", "Shot Left" }) leg.Add(kick, Motions.Get(kick)).Then(runsOn, 0.12f, after: 0.62f);
         return controller;
     }
 
@@ -74,9 +79,14 @@ internal static class PlayerMoves
         warmUp.Then(run, 0.2f, after: 0f, Above("y", 0.05f));
         warmUp.Then(run, 0.2f, after: 0f, Below("y", -0.05f));
 
-        var ready = body.Add("Keeper Ready", Motions.Get("Keeper Ready"));
-        run.Then(ready, 0.3f, after: 0f, On("keepsGoal"), Off("isRunning"));
-        ready.Then(run, 0.15f, after: 0f, On("isRunning"));
+        // A keeper steps about without leaving his crouch, and straightens up only to run.
+        const float Runs = 3f, Walks = 2.2f;
+        var ready = body.Add("Keeper Ready", People.KeeperSteps(controller, "x", "y", "turn"), startsAnywhere: true);
+        run.Then(ready, 0.35f, after: 0f, On("keepsGoal"), Off("shooting"), Below("x", Walks), Above("x", -Walks), Below("y", Walks), Above("y", -Walks));
+        ready.Then(run, 0.25f, after: 0f, Above("x", Runs));
+        ready.Then(run, 0.25f, after: 0f, Below("x", -Runs));
+        ready.Then(run, 0.25f, after: 0f, Above("y", Runs));
+        ready.Then(run, 0.25f, after: 0f, Below("y", -Runs));
         ready.Then(run, 0.15f, after: 0f, Off("keepsGoal"));
         ready.Then(run, 0.04f, after: 0f, On("shooting"));
 
@@ -141,7 +151,10 @@ internal static class PlayerMoves
     private static void AddGoalkeeping(AnimatorController controller, AnimatorLayer body, AnimatorState run)
     {
         foreach (var (motion, trigger) in new (Motion, string)[]
-            { (new Dive(controller, "Left"), "DiveLeft"), (new Dive(controller, "Right"), "DiveRight"), (Motions.Get("Upper Dive"), "UpperDive") })
+            {
+                (new Dive(controller, "Left"), "DiveLeft"), (new Dive(controller, "Right"), "DiveRight"), (Motions.Get("Upper Dive"), "UpperDive"),
+                (new Dive(controller, Dive.Block, ["Block Low", "Block", "Block High"]), "BlockShot"),
+            })
             body.FromAnyTo(body.Add(motion.Name, motion).Then(run, 0.2f), 0.05f, Pulled(trigger));
         body.FromAnyTo(body.Add("Goalkeeper Scoop", Motions.Get("Goalkeeper Scoop")).Then(run, 0.2f), 0.15f, Pulled("GoalkeeperScoop"));
     }

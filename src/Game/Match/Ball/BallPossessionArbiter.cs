@@ -88,6 +88,8 @@ public sealed class BallPossessionArbiter : Component
 
     private void ReconcileOwnership(Vector3 ball)
     {
+        // Once the leg swings nobody is quick enough to take the ball from before it.
+        if (CurrentOwner is { IsActiveAndEnabled: true, IsStriking: true }) return;
         bool ownerInRange = TryGetContenderDistance(CurrentOwner, ball, ownerReleaseDistance, out float ownerDistance);
         if (ownerInRange || CurrentOwner is null) ownerOutOfRangeSince = Never;
         else if (ownerOutOfRangeSince < 0) ownerOutOfRangeSince = GameTime.Now;

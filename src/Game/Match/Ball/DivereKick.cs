@@ -11,7 +11,7 @@ public sealed partial class DivereKick : Component
 {
     private RigidBody? trackedBallRigidbody;
     private BallPossessionArbiter? possessionArbiter;
-    private bool ballInsideDribbleTrigger;
+    private bool ballInsideDribbleTrigger, hasLeftWhileStriking;
 
     /// <summary>The character's things; those of his parents when none are set.</summary>
     public DivereComponents? divereComponents;
@@ -21,6 +21,22 @@ public sealed partial class DivereKick : Component
     /// their way to it, such as the taker of a free kick, and for keepers, whose bodies stop it.
     /// </summary>
     public bool carriesBall = true;
+
+    /// <summary>
+    /// He swings his leg. Until it is at the ball, that gets no light touches, and he keeps it though it may roll out of
+    /// the zone before his feet as he turns.
+    /// </summary>
+    public bool IsStriking
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (!value && hasLeftWhileStriking) LeaveBall();
+            hasLeftWhileStriking = false;
+        }
+    }
 
     /// <summary>Off, he leaves the ball to others though it lies before his feet: a referee only takes it for a shot.</summary>
     public bool claimsBall = true;
@@ -107,7 +123,9 @@ public sealed partial class DivereKick : Component
 
     protected override void OnTriggerExit(Collider other)
     {
-        if (other.Owner.Tag == "Ball") LeaveBall();
+        if (other.Owner.Tag != "Ball") return;
+        if (IsStriking) hasLeftWhileStriking = true;
+        else LeaveBall();
     }
 
     protected override void OnDisable() => LeaveBall();
@@ -116,6 +134,7 @@ public sealed partial class DivereKick : Component
     {
         if (other.Owner.Tag != "Ball") return;
         ballInsideDribbleTrigger = true;
+        hasLeftWhileStriking = false;
         ResolveBallReference(other);
         TryRequestOwnership();
     }

@@ -69,7 +69,7 @@ public sealed class DribbleTouch : Component
         }
 
         carrier = FindCarrier();
-        if (carrier is null || BallHeight > FeetHeight || GameTime.Now < nextTouchAt) return;
+        if (carrier is null or { IsStriking: true } || BallHeight > FeetHeight || GameTime.Now < nextTouchAt) return;
         var player = carrier.GetPossessionPivot();
         var toBall = (ball.Position - player.Transform.Position).Flat();
         var run = VelocityOf(player);

@@ -7,7 +7,9 @@ namespace Whistlemark.Players;
 public sealed partial class AIDivereKick
 {
     /// <summary>From the beginning of his kick until the foot meets the ball, and until it is down again.</summary>
-    private const float Swing = 0.13f, FollowThrough = 0.3f;
+    internal const float Swing = 0.13f;
+
+    private const float FollowThrough = 0.3f;
 
     private Sequence? goalkeeperAction;
 

@@ -14,6 +14,7 @@ public sealed partial class AIDivereKick
     private const float Drop = 0.15f;
 
     private SceneObject? holdPoint;
+    private Vector3 ballSize;
 
     public HandThrowValues handThrowValues = new();
 
@@ -26,6 +27,33 @@ public sealed partial class AIDivereKick
         ReleaseOwnershipBeforeKick(handThrowValues.goalkeeperScoopReleaseDelay + handThrowValues.goalkeeperHandThrowAgentHoldExtra);
         goalkeeperAction = StartSequence(ThrowTo(mate));
         return true;
+    }
+
+    /// <summary>Holds a ball that has come to his hands, and throws it on once he has seen to whom.</summary>
+    public bool TryCatch(float getsUp)
+    {
+        if (divereComponents?.divereAnimator.OrNone() is not { } animator || Ball is not { IsKinematic: false }) return false;
+        CancelGoalkeeperAction();
+        ReleaseOwnershipBeforeKick(handThrowValues.HoldSeconds + getsUp + 1.5f);
+        TakeInHands(animator);
+        goalkeeperAction = StartSequence(ThrowCaught(animator, getsUp));
+        return true;
+    }
+
+    /// <summary>A save with his hands, after which the ball is out of the way of his own body.</summary>
+    public void Push(Vector3 velocity) => Launch(velocity, blockSeconds: 1f);
+
+    private IEnumerator<Wait> ThrowCaught(Animator animator, float getsUp)
+    {
+        double until = GameTime.Now + handThrowValues.HoldSeconds + getsUp;
+        yield return Wait.While(() => GameTime.Now < until && HoldsBall);
+        // The second half of picking it up: from here on he stands with the ball before him.
+        const float Standing = 1.9f / 2.9f;
+        animator.Speed = handThrowValues.goalkeeperScoopAnimatorSpeed;
+        animator.CrossFade("Goalkeeper Scoop", 0.3f, 0, Standing);
+        float left = (2.56f - 1.9f) / handThrowValues.goalkeeperScoopAnimatorSpeed;
+        var rest = KickFromHands(animator, GameTime.Now + left - Drop, PickThrowTarget());
+        while (rest.MoveNext()) yield return rest.Current;
     }
 
     /// <summary>The referee may take it from him and put it down elsewhere.</summary>
@@ -46,7 +74,12 @@ public sealed partial class AIDivereKick
             yield break;
         }
 
-        double dropAt = GameTime.Now + values.goalkeeperScoopReleaseDelay - values.goalkeeperScoopAttachDelay - Drop;
+        var rest = KickFromHands(animator, GameTime.Now + values.goalkeeperScoopReleaseDelay - values.goalkeeperScoopAttachDelay - Drop, mate);
+        while (rest.MoveNext()) yield return rest.Current;
+    }
+
+    private IEnumerator<Wait> KickFromHands(Animator animator, double dropAt, SceneObject? mate)
+    {
         yield return Wait.While(() => GameTime.Now < dropAt && HoldsBall);
         bool isHis = HoldsBall;
         LetGo();
@@ -57,7 +90,7 @@ public sealed partial class AIDivereKick
         PlayKickGesture();
         yield return Wait.Seconds(Swing);
         if (IsBallWithin(Reach)) Throw(mate);
-        yield return Wait.Seconds(values.goalkeeperHandThrowAgentHoldExtra);
+        yield return Wait.Seconds(handThrowValues.goalkeeperHandThrowAgentHoldExtra);
     }
 
     private void TakeInHands(Animator animator)
@@ -70,6 +103,7 @@ public sealed partial class AIDivereKick
 
         var ball = Ball!;
         ball.IsKinematic = true;
+        ballSize = ball.Transform.LocalScale;
         ball.Transform.SetParent(holdPoint.Transform, keepWorld: false);
         ball.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         MatchDataTransfer.InvalidateGoalScorer();
@@ -79,21 +113,24 @@ public sealed partial class AIDivereKick
     {
         if (Ball is not { } ball || !HangsOnHand(ball.Transform)) return;
         ball.Transform.SetParent(null);
+        // In the hands it has grown and shrunk with the keeper.
+        ball.Transform.LocalScale = ballSize;
         ball.IsKinematic = false;
     }
 
-    private void Throw(SceneObject mate)
+    /// <summary>With nobody to throw it to, he sends it far away.</summary>
+    private void Throw(SceneObject? mate)
     {
         var values = handThrowValues;
         var ball = Ball!;
-        var way = (mate.Transform.Position - ball.Position).Flat();
+        var way = mate.IsAlive() ? (mate.Transform.Position - ball.Position).Flat() : Forward * values.goalkeeperHandThrowIdealTargetDistance;
         float far = Scalars.ShareOf(values.ShortDistance, values.goalkeeperHandThrowMaxDistance, way.Length());
         float speed = Scalars.Blend(values.goalkeeperHandThrowSpeed, values.goalkeeperHandThrowSpeedMax, far);
         float lift = Scalars.Blend(values.goalkeeperHandThrowLift, values.goalkeeperHandThrowLiftMax, far);
         // To where the receiver will be by then.
-        way += VelocityOf(mate).Flat() * (way.Length() / speed);
+        if (mate.IsAlive()) way += VelocityOf(mate).Flat() * (way.Length() / speed);
         ball.Velocity = way.NormalizedOrZero() * speed + Vector3.UnitY * lift;
-        Expect(mate, ball.Position + way);
+        if (mate.IsAlive()) Expect(mate, ball.Position + way);
         PlayKick();
     }
 

@@ -14,10 +14,13 @@ public sealed partial class AIGoalkeeperController
     internal bool CanWalk => agent.IsAlive() && agent.IsOnMesh;
 
     /// <summary>Sends him somewhere. The goal stands in the way of everybody who walks, so he needn't mind it.</summary>
-    public void SetKeeperDestination(Vector3 target)
+    public void SetKeeperDestination(Vector3 target) => SetKeeperDestination(target, runSpeed);
+
+    private void SetKeeperDestination(Vector3 target, float speed)
     {
         if (agent is not { IsDestroyed: false, Enabled: true }) return;
         agent.IsStopped = false;
+        agent.Speed = speed;
         agent.SetDestination(target.WithY(Position.Y));
     }
 
@@ -31,9 +34,28 @@ public sealed partial class AIGoalkeeperController
     /// <summary>Moves with the ball, so that he always covers as much of the goal as he can.</summary>
     internal void KeepPlace()
     {
-        if (GameTime.Now < nextReplanTime) return;
-        SetKeeperDestination(coverage.GetNormalPositioningTarget());
+        // A shot is on its way: now every inch counts.
+        bool isShot = BallVelocity.Length() > values.Positioning.shotFrom && Vector3.Dot(BallVelocity, Position - Ball) > 0f;
+        agent!.Acceleration = isShot ? 30f : 12f;
+        if (GameTime.Now < nextReplanTime && !isShot) return;
         nextReplanTime = GameTime.Now + values.Positioning.replanCooldown;
+        var place = coverage.GetNormalPositioningTarget();
+        float way = Vectors.FlatDistance(Position, place);
+        // A few inches aren't worth a step, and a few steps no run.
+        isOnWay = way > (isOnWay ? values.Positioning.arrivesWithin : values.Positioning.setsOffFor);
+        if (isShot) SetKeeperDestination(place);
+        else if (isOnWay) SetKeeperDestination(place, Math.Clamp(way * values.Positioning.pacePerMetre, values.Positioning.slowestPace, runSpeed));
+        else agent!.ResetPath();
+    }
+
+    internal bool IsHoldingBall => distribution.HoldsStill;
+
+    /// <summary>He has caught a shot, and looks for somebody to throw it to.</summary>
+    internal bool TakeShot(float getsUp)
+    {
+        if (aiDivereKick.OrNone()?.TryCatch(getsUp) != true) return false;
+        distribution.BeginWithBall();
+        return true;
     }
 
     /// <summary>He has played the ball: he walks home and leaves it to others.</summary>
@@ -93,7 +115,8 @@ public sealed partial class AIGoalkeeperController
         Owner.GetInChildren<DivereKick>(includeInactive: true)?.carriesBall = false;
         if (!agent.IsAlive()) return;
         agent.IsStopped = false;
-        agent.Acceleration = 30f;
+        runSpeed = agent.Speed;
+        agent.Acceleration = 12f;
         agent.AngularSpeed = 720f;
         agent.StoppingDistance = 0.05f;
         // He comes to a stop on his place instead of dancing round it.

@@ -23,6 +23,8 @@ public sealed partial class AIGoalkeeperController : Component, ITalker, IDialog
     private readonly CardReaction cards;
     private readonly Conversation conversation;
     private readonly BallJumps ballJumps = new();
+    private float runSpeed = 4.5f;
+    private bool isOnWay;
     private double nextReplanTime, forceHomeUntil, blockPossessionUntil;
 
     public SceneObject? ball;
@@ -107,6 +109,9 @@ public sealed partial class AIGoalkeeperController : Component, ITalker, IDialog
         else Guard();
         if (HoldsStill) return;
         ShowMovement();
+        // With the ball at the other end he stands at ease.
+        float far = Vectors.FlatDistance(Position, Ball);
+        if (MathF.Abs(far - values.Positioning.alertWithin) > 3f) animator.OrNone()?.SetBool("keepsGoal", far < values.Positioning.alertWithin);
         if (IsBallBehind()) TurnTowards(HomeFacingDirection, values.Positioning.turnLerp * 0.8f);
         else Face(Ball, values.Positioning.turnLerp);
     }

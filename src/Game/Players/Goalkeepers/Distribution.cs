@@ -31,6 +31,9 @@ internal sealed class Distribution(AIGoalkeeperController keeper)
         return true;
     }
 
+    /// <summary>The ball is in his hands already.</summary>
+    public void BeginWithBall() => Play();
+
     public void Stop()
     {
         if (step == Step.Play) keeper.aiDivereKick.OrNone()?.CancelGoalkeeperAction();

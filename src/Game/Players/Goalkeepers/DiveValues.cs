@@ -26,6 +26,27 @@ public sealed record DiveValues
     public float highBallY { get; init; } = 2.3f;
     public float sideThreshold { get; init; } = 0.7f;
 
+    /// <summary>A shot no further aside and no higher he stops with his whole body behind the hands.</summary>
+    public float BlockAside { get; init; } = 0.6f;
+    public float BlockHeight { get; init; } = 2.4f;
+
+    /// <summary>What is this slow he holds for sure, and what is that fast hardly ever.</summary>
+    public float SureCatch { get; init; } = 14f;
+    public float NoCatch { get; init; } = 28f;
+
+    /// <summary>Metres between his hands and a ball that they get hold of.</summary>
+    public float HandReach { get; init; } = 0.45f;
+    public float FlyingReach { get; init; } = 0.28f;
+
+    /// <summary>In the air a shot is as hard to hold as one this much faster, and he has to get up before he can play it.</summary>
+    public float FlyingCatch { get; init; } = 1.25f;
+    public float GetsUpAfter { get; init; } = 1.3f;
+
+    /// <summary>How fast the others leave his hands, and how far from the middle of the goal they cross its line, which is a step before the goal's own place.</summary>
+    public float PushSpeed { get; init; } = 12f;
+    public float PastPost { get; init; } = 5f;
+    public float LineBeforeGoal { get; init; } = 0.95f;
+
     public float diveStateEnterTimeout { get; init; } = 0.25f;
     public float diveFreezeTime { get; init; } = 0.55f;
     public float diveLandingNormalizedTime { get; init; } = 0.98f;

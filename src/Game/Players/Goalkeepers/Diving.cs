@@ -71,6 +71,9 @@ internal sealed class Diving(AIGoalkeeperController keeper)
             hasJumped = true;
             keeper.Halt();
             string state = Jump(animator, coming);
+            yield return Wait.For(keeper.StartSequence(Reach(animator, coming, state)));
+            if (keeper.IsHoldingBall) break;
+
             yield return Wait.For(keeper.StartSequence(WaitForDiveAnimation(animator, state)));
             lastDiveTime = GameTime.Now;
             break;
@@ -88,8 +91,58 @@ internal sealed class Diving(AIGoalkeeperController keeper)
         keeper.agent.IsStopped = false;
     }
 
+    /// <summary>Takes the ball out of the air if it isn't too hard, with his trunk on its line when he stays on his feet.</summary>
+    private IEnumerator<Wait> Reach(Animator animator, BallArrival ball, string state)
+    {
+        bool stands = state == Dive.Block;
+        float effort = stands ? 1f : Values.FlyingCatch;
+        bool holds = Chance.Value >= Scalars.ShareOf(Values.SureCatch, Values.NoCatch, keeper.BallVelocity.Length() * effort);
+        double start = GameTime.Now;
+        float seconds = MathF.Max(ball.Seconds, 0.1f);
+        var aside = Vector3.Transform(Vector3.UnitX * (stands ? ball.Aside / seconds : 0f), lockRotation).Flat();
+        while (GameTime.Now - start < seconds + 0.15)
+        {
+            if (keeper.CanWalk) keeper.agent.Velocity = GameTime.Now - start < seconds ? aside : Vector3.Zero;
+            if (IsAtHands(animator, stands ? Values.HandReach : Values.FlyingReach))
+            {
+                if (!holds || !keeper.TakeShot(stands ? 0f : Values.GetsUpAfter)) PushRoundPost();
+                yield break;
+            }
+
+            yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>What he can't hold he turns past the post that is nearer.</summary>
+    private void PushRoundPost()
+    {
+        var facing = keeper.HomeFacingDirection;
+        var right = new Vector3(facing.Z, 0f, -facing.X);
+        var goal = keeper.ownGoal!.Transform.Position;
+        float side = Vector3.Dot(keeper.Ball - goal, right) >= 0f ? 1f : -1f;
+        var place = goal + facing * Values.LineBeforeGoal + right * (side * Values.PastPost);
+        keeper.aiDivereKick.OrNone()?.Push((place.WithY(keeper.Ball.Y + 0.5f) - keeper.Ball).NormalizedOrZero() * Values.PushSpeed);
+    }
+
+    /// <summary>The ball gets to his hands before the next frame.</summary>
+    private bool IsAtHands(Animator animator, float reach)
+    {
+        var bones = animator.BoneMatrices;
+        var hands = animator.Transform.ToWorldPoint((bones[(int)Bone.LeftHand].Translation + bones[(int)Bone.RightHand].Translation) / 2f);
+        var next = keeper.BallVelocity * GameTime.Delta;
+        float along = next.LengthSquared() < 1e-6f ? 0f : Math.Clamp(Vector3.Dot(hands - keeper.Ball, next) / next.LengthSquared(), 0f, 1.5f);
+        return Vector3.Distance(keeper.Ball + next * along, hands) <= reach;
+    }
+
     private string Jump(Animator animator, BallArrival ball)
     {
+        if (MathF.Abs(ball.Aside) <= Values.BlockAside && ball.Height <= Values.BlockHeight)
+        {
+            Aim(animator, Dive.Block, ball);
+            animator.SetTrigger("BlockShot");
+            return Dive.Block;
+        }
+
         if (ball.Height >= Values.highBallY && MathF.Abs(ball.Aside) < Values.sideThreshold)
         {
             animator.SetTrigger("UpperDive");

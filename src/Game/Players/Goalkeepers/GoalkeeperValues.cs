@@ -16,6 +16,18 @@ public sealed record KeeperPositioningValues
 {
     public float replanCooldown { get; init; } = 0.2f;
 
+    /// <summary>He sets off for a place this far away, goes until he is this near, and the faster the further it is.</summary>
+    public float setsOffFor { get; init; } = 0.45f;
+    public float arrivesWithin { get; init; } = 0.12f;
+    public float pacePerMetre { get; init; } = 1.6f;
+    public float slowestPace { get; init; } = 0.9f;
+
+    /// <summary>Metres a second of a ball at which he no longer spares himself a step.</summary>
+    public float shotFrom { get; init; } = 9f;
+
+    /// <summary>From here on he crouches, ready for a shot.</summary>
+    public float alertWithin { get; init; } = 45f;
+
     /// <summary>Share of the way that he turns in a second.</summary>
     public float turnLerp { get; init; } = 12f;
 

@@ -8,6 +8,9 @@ public sealed record HandThrowValues
     public float goalkeeperScoopReleaseDelay { get; init; } = 3.2f;
     public float goalkeeperHandThrowAgentHoldExtra { get; init; } = 0.2f;
 
+    /// <summary>How long he holds a shot that he has caught before he gets ready to play it.</summary>
+    public float HoldSeconds { get; init; } = 0.9f;
+
     /// <summary>He takes his time over it.</summary>
     public float goalkeeperScoopAnimatorSpeed { get; init; } = 0.8f;
 

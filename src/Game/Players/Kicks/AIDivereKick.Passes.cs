@@ -12,9 +12,27 @@ public sealed partial class AIDivereKick
     /// <summary>The pass of a player in the field. False when there is no ball at his feet or nobody to pass to.</summary>
     public bool PerformPass()
     {
-        if (!IsBallWithin(Reach) || selfCtrl is not { } passer) return false;
+        if (IsStriking || !IsBallWithin(Reach) || selfCtrl is null) return false;
         if (PickPassTarget() is not { } target) return false;
+        BeginStrike(() => target.IsAlive() ? target.Transform.Position : Ball!.Position + Forward, isShot: false, () => PassTo(LastMoment(target), selfCtrl));
+        return true;
+    }
 
+    /// <summary>The same at once, for a foot that is at the ball already.</summary>
+    public bool PassAtOnce()
+    {
+        if (!IsBallWithin(Reach) || selfCtrl is not { } passer || PickPassTarget() is not { } target) return false;
+        PassTo(target, passer);
+        return true;
+    }
+
+    /// <summary>Somebody better placed by now, if the foot can still send the ball there.</summary>
+    private SceneObject LastMoment(SceneObject target) =>
+        PickPassTarget() is { } better && Vectors.Angle(better.Transform.Position - Ball!.Position, strikeWay) < values.TurnedWithin ? better : target;
+
+    private void PassTo(SceneObject target, AIPlayerController passer)
+    {
+        if (!target.IsAlive()) return;
         var team = passer.teamAIManager.OrNone();
         var receiver = target.GetInParents<AIPlayerController>();
         bool isPlanned = team is not null && team.CanUseNormalOpenPlayPassExecution(passer);
@@ -27,15 +45,13 @@ public sealed partial class AIDivereKick
             aim = AlongGround(way, speed);
         }
 
-        PlayKickGesture();
         Launch(aim.Value, isPlanned ? Math.Clamp(team!.normalPassReleaseGuardSeconds, 0.1f, 0.25f) : UsualBlock);
         PlayPass();
-        if (team is null) return true;
+        if (team is null) return;
         if (pass.Cross.isValid) team.NotifyOpenPlayCrossExecuted(passer, pass.Cross);
         else if (pass.Aerial.isValid) team.NotifyOpenPlayAerialPassExecuted(passer, pass.Aerial);
         else if (pass.Ground.isValid) team.NotifyGroundPassPlanExecuted(passer, pass.Ground);
         if ((pass.Receiver ?? receiver) is { } played) team.NotifyOpenPlayPass(passer, played);
-        return true;
     }
 
     /// <summary>Whom the team thinks best or, without a team that thinks, whom he sees.</summary>

@@ -11,10 +11,42 @@ public sealed partial class AIDivereKick
     /// <summary>A shot out of play. False when the ball isn't at his feet.</summary>
     public bool PerformPowerShot()
     {
-        if (!IsBallWithin(Reach) || !targetGoal.IsAlive()) return false;
-        PlayKickGesture(0.5f);
-        ShootAt(targetGoal, Between(values.ShotSpeed), values.ShotSpread);
+        if (IsStriking || !IsBallWithin(Reach) || !targetGoal.IsAlive() || selfCtrl is null) return false;
+        var goal = targetGoal;
+        BeginStrike(() => goal.Transform.Position, isShot: true, () => ShootAt(goal, Between(values.ShotSpeed), values.ShotSpread));
         return true;
+    }
+
+    /// <summary>High up the pitch, and towards the touchline that is nearer. False when the ball isn't at his feet.</summary>
+    public bool PerformClearance()
+    {
+        if (IsStriking || !IsBallWithin(Reach) || selfCtrl?.ourGoal.OrNone() is not { } own || !targetGoal.IsAlive()) return false;
+        var ahead = (targetGoal.Transform.Position - own.Transform.Position).Flat().NormalizedOrZero();
+        var aside = (Ball!.Position - own.Transform.Position).Flat();
+        aside = (aside - ahead * Vector3.Dot(aside, ahead)).NormalizedOrZero();
+        var way = (ahead + aside * Between(values.ClearanceAside)).NormalizedOrZero();
+        BeginStrike(() => Ball!.Position + way, isShot: true, () =>
+        {
+            Launch(way * Between(values.ClearanceSpeed) + Vector3.UnitY * values.ClearanceLift);
+            PlayKick();
+        });
+        return true;
+    }
+
+    /// <summary>At the goal or, before his own, away from it: over the goal line if need be.</summary>
+    public void PerformHeader(bool forGoal)
+    {
+        if (Ball is not { } ball || selfCtrl?.ourGoal.OrNone() is not { } own) return;
+        if (forGoal && targetGoal.IsAlive())
+        {
+            ShootAt(targetGoal, Between(values.HeaderSpeed), values.ShotSpread);
+            return;
+        }
+
+        var away = (ball.Position - own.Transform.Position).Flat().NormalizedOrZero();
+        away = Vector3.Transform(away, Rotations.About(Vector3.UnitY, Chance.Range(-100f, 100f)));
+        Launch(away * Between(values.HeaderSpeed) + Vector3.UnitY * values.HeaderLift);
+        PlayKick();
     }
 
     public void PerformPenaltyShot(SceneObject? goal)
@@ -36,11 +68,17 @@ public sealed partial class AIDivereKick
         ShootAt(goal, Between(values.FreeKickSpeed), values.ShotSpread);
     }
 
-    public void PerformFreeKickPass()
+    /// <summary>Somebody at a good distance on the far side of the ball; anybody when there is nobody.</summary>
+    public SceneObject? PickFreeKickTarget()
+    {
+        const float GoodDistance = 14f;
+        var axis = (Ball!.Position - selfCtrl!.Position).Flat().NormalizedOrZero();
+        return PickReceiver(axis, static (_, distance, ahead) => ahead < 0.7f ? float.NegativeInfinity : -MathF.Abs(distance - GoodDistance)) ?? PickPassTarget();
+    }
+
+    public void PerformFreeKickPass(SceneObject mate)
     {
         if (!IsBallWithin(FreeKickReach)) return;
-        if (PickPassTarget() is not { } mate) return;
-        PlayKickGesture();
         var way = Towards(mate.Transform.Position);
         var right = new Vector3(way.Z, 0f, -way.X);
         float aside = AimAside(0.25f, values.FreeKickMateAimSide, values.freeKickMateCenterBias);

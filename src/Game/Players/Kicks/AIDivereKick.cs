@@ -15,7 +15,8 @@ public sealed partial class AIDivereKick : Component
 
     private const float UsualBlock = 0.18f;
 
-    private AIPlayerController? selfCtrl;
+    private AIPlayerController? selfCtrlFound;
+    private AIPlayerController? selfCtrl => selfCtrlFound ??= Owner.GetInParents<AIPlayerController>(includeInactive: true);
     private DivereKick? playerDivereKick;
     private Sequence? kickGesture;
 
@@ -56,7 +57,6 @@ public sealed partial class AIDivereKick : Component
     protected override void OnCreate()
     {
         divereComponents ??= Owner.GetInParents<DivereComponents>(includeInactive: true);
-        selfCtrl = Owner.GetInParents<AIPlayerController>(includeInactive: true);
         playerDivereKick = Owner.GetInChildren<DivereKick>(includeInactive: true);
         if (divereComponents.IsAlive() && !divereComponents.ballRigidbody.IsAlive()) divereComponents.ballRigidbody = selfCtrl?.ball?.Get<RigidBody>();
     }

@@ -7,11 +7,41 @@ public sealed record KickValues
 {
     public Vector2 ShotSpeed { get; init; } = new(18f, 27f);
 
+    /// <summary>How far aside a clearance goes for each metre that it goes up the pitch.</summary>
+    public Vector2 ClearanceAside { get; init; } = new(0.2f, 1f);
+    public Vector2 ClearanceSpeed { get; init; } = new(14f, 20f);
+    public float ClearanceLift { get; init; } = 7f;
+
+    public Vector2 HeaderSpeed { get; init; } = new(12f, 16f);
+    public float HeaderLift { get; init; } = 4f;
+
     /// <summary>Over the wall and down again, which a harder ball couldn't.</summary>
     public Vector2 FreeKickSpeed { get; init; } = new(16f, 20f);
 
+    /// <summary>Before a kick he turns to it for so long at most, until he looks that way to so many degrees with the ball this near.</summary>
+    public float TurnSeconds { get; init; } = 0.25f;
+    public float TurnedWithin { get; init; } = 70f;
+    public float BallWithin { get; init; } = 1.1f;
+
+    /// <summary>Slower than this he needn't mind his stride.</summary>
+    public float StandingBelow { get; init; } = 2.5f;
+
+    /// <summary>Seconds that he waits for his stride at most.</summary>
+    public float LongestWait { get; init; } = 0.15f;
+
+    /// <summary>Having kicked it he leaves the ball to others for so long.</summary>
+    public float LeavesBallSeconds { get; init; } = 0.7f;
+
+    /// <summary>Further away the ball is gone, and the kick with it.</summary>
+    public float BallLostFrom { get; init; } = 2.2f;
+
+    /// <summary>Where the foot meets the ball, before him and beside, and how much faster than he the ball may roll there.</summary>
+    public float FootAhead { get; init; } = 0.5f;
+    public float FootAside { get; init; } = 0.12f;
+    public float MostPull { get; init; } = 5f;
+
     /// <summary>How far past posts and bar a shot may go.</summary>
-    public float ShotSpread { get; init; } = 1.2f;
+    public float ShotSpread { get; init; } = 0.9f;
     public float goalHeightMeters { get; init; } = 2.44f;
 
     // Penalties go to the left, the middle or the right, each with its weight.

@@ -13,7 +13,7 @@ internal sealed class Dribbling(AIPlayerController player)
     {
         if (!player.ball.IsAlive()) return;
         var ball = player.ball.Transform.Position;
-        Lead(ball, RoundOpponents(ToGoal()));
+        Lead(ball, RoundOpponents(WayForward()));
 
         if (!player.HasBall) TakeTime();
         if (player.aiDivereKick.OrNone() is not { } kick || GameTime.Now < nextDecision || GameTime.Now - kick.LastKickTime < Values.shootCooldown) return;
@@ -28,6 +28,32 @@ internal sealed class Dribbling(AIPlayerController player)
     {
         var way = player.opponentGoal.IsAlive() ? (player.opponentGoal.Transform.Position - player.Position).Flat() : Vector3.Zero;
         return way.LengthSquared() < 0.0001f ? player.Forward : way.NormalizedOrZero();
+    }
+
+    /// <summary>To the goal but, out on the wing, down the line until he can cross.</summary>
+    private Vector3 WayForward() => IsOnWing(out float left) && left > Values.CrossesFrom ? Ahead() : ToGoal();
+
+    /// <summary>Along the pitch; zero without two goals.</summary>
+    private Vector3 Ahead() => player.opponentGoal.IsAlive() && player.ourGoal.IsAlive()
+        ? (player.opponentGoal.Transform.Position - player.ourGoal.Transform.Position).Flat().NormalizedOrZero() : Vector3.Zero;
+
+    /// <param name="left">Metres to the goal line.</param>
+    private bool IsOnWing(out float left)
+    {
+        left = 0f;
+        var ahead = Ahead();
+        if (ahead == Vector3.Zero) return false;
+        var way = (player.opponentGoal!.Transform.Position - player.Position).Flat();
+        left = Vector3.Dot(way, ahead);
+        return (way - ahead * left).Length() > Values.WingFrom;
+    }
+
+    /// <summary>Seen from aside the goal is narrow, and he must be nearer.</summary>
+    private bool IsInRange()
+    {
+        if (!player.opponentGoal.IsAlive()) return false;
+        float width = Ahead() is var ahead && ahead == Vector3.Zero ? 1f : Vector3.Dot(ToGoal(), ahead);
+        return Vector3.Distance(player.Position, player.opponentGoal.Transform.Position) <= Values.shootRange * width;
     }
 
     /// <summary>The way past who stands in it, on the side where he isn't.</summary>
@@ -49,7 +75,7 @@ internal sealed class Dribbling(AIPlayerController player)
     }
 
     /// <summary>First to behind the ball, as seen from the goal, then on through it; his feet do the rest.</summary>
-    private void Lead(Vector3 ball, Vector3 toGoal)
+    public void Lead(Vector3 ball, Vector3 toGoal)
     {
         var behind = player.AtOwnHeight(ball - toGoal * Values.dribbleBackOffset);
         var toBall = (ball - player.Position).Flat();
@@ -60,20 +86,26 @@ internal sealed class Dribbling(AIPlayerController player)
         var way = player.agent?.DesiredVelocity.Flat() ?? Vector3.Zero;
         var aim = Rotations.Look(toGoal);
         if (way.LengthSquared() > 0.001f) aim = Rotations.Blend(Rotations.Look(way), aim, Values.dribbleAimBias);
-        player.Facing.Rotation = Rotations.Blend(player.Facing.Rotation, aim, Values.dribbleTurnLerp * GameTime.Delta);
+        player.Facing.TurnTowards(aim, Values.dribbleTurnLerp * GameTime.Delta);
     }
 
     private void DecideKick(AIDivereKick kick)
     {
         float draw = Chance.Value;
-        bool inRange = player.opponentGoal.IsAlive() && Vector3.Distance(player.Position, player.opponentGoal.Transform.Position) <= Values.shootRange;
-        if (draw < Values.ShotChance && inRange) kick.PerformPowerShot();
-        else if (draw < PassChance()) kick.PerformPass();
+        if (draw < Values.ShotChance && IsInRange()) kick.PerformPowerShot();
+        else if (draw >= PassChance()) return;
+        else if (IsInDanger()) kick.PerformClearance();
+        else kick.PerformPass();
     }
 
-    /// <summary>With room he runs on; with an opponent at his heels he doesn't wait to be robbed.</summary>
+    /// <summary>A ball lost here is half a goal.</summary>
+    private bool IsInDanger() =>
+        player.ourGoal.IsAlive() && Vectors.FlatDistance(player.Position, player.ourGoal.Transform.Position) < Values.ClearsWithin && NearestOpponentAhead() <= Values.PressedWithin;
+
+    /// <summary>With room he runs on; with an opponent at his heels, or no line left to run down, he doesn't wait to be robbed.</summary>
     private float PassChance()
     {
+        if (IsOnWing(out float left) && left <= Values.CrossesFrom) return Values.PassChancePressed;
         float nearest = NearestOpponentAhead();
         return nearest > Values.RoomAhead ? Values.PassChanceWithRoom : nearest > Values.PressedWithin ? Values.PassChance : Values.PassChancePressed;
     }
@@ -111,6 +143,13 @@ public sealed record DribblingValues
 
     /// <summary>0: he looks where he runs, 1: he looks at the goal.</summary>
     public float dribbleAimBias { get; init; } = 0.65f;
+
+    /// <summary>Metres from the middle of the pitch beyond which he runs down the line, and from the goal line at which he would cross.</summary>
+    public float WingFrom { get; init; } = 12f;
+    public float CrossesFrom { get; init; } = 18f;
+
+    /// <summary>This near to his own goal he doesn't pass under pressure but clears.</summary>
+    public float ClearsWithin { get; init; } = 40f;
 
     /// <summary>From further away nobody shoots.</summary>
     public float shootRange { get; init; } = 23f;

@@ -6,16 +6,20 @@ namespace Whistlemark.Players;
 /// <summary>Takes a free kick: a shot from near the goal, a pass from further away.</summary>
 internal sealed class FreeKickTaking(AIPlayerController player) : Taking(player)
 {
-    private const float KickRange = 2.1f;
-
-    private bool isTaken;
+    /// <summary>Whom he plays it to, chosen at the whistle; nobody when he shoots.</summary>
+    private SceneObject? mate;
+    private bool hasChosen;
 
     /// <summary>The side of the ball on which he likes to wait, drawn at his first free kick.</summary>
     private float? side;
 
     private float Side => side ??= DrawSide();
 
-    public void Begin() => isTaken = false;
+    public void Begin()
+    {
+        hasChosen = false;
+        ForgetRunUp();
+    }
 
     public void Wait()
     {
@@ -26,25 +30,23 @@ internal sealed class FreeKickTaking(AIPlayerController player) : Taking(player)
 
     public void Kick()
     {
-        if (!CanKick || isTaken) return;
-        var place = Ball - WayTo(Player.opponentGoal) * Values.freeKickKickBackOffset;
-        if (!ComeTo(place, Values.freeKickKickArriveDist)) return;
-        isTaken = true;
-        Strike(Play);
+        if (!CanKick || Player.aiDivereKick.OrNone() is not { } foot) return;
+        var goal = Player.opponentGoal.OrNone();
+        bool shoots = goal is not null && Vector3.Distance(Ball, goal.Transform.Position) <= Values.freeKickDirectShotMaxDist;
+        if (!hasChosen || !shoots && !mate.IsAlive()) mate = shoots ? null : foot.PickFreeKickTarget();
+        hasChosen = true;
+        var target = mate.OrNone() ?? goal;
+        RunUp(WayTo(target), isShot: true, Play);
     }
 
     private void Play()
     {
-        // Out of range or called away in the last moment: he comes again.
-        if (Player.role != AIRole.FoulKicker || !Player.ball.IsAlive() || Vector3.Distance(Player.Position, Ball) > KickRange)
-        {
-            isTaken = false;
-            return;
-        }
-
-        var goal = Player.opponentGoal.OrNone();
-        if (goal is not null && Vector3.Distance(Ball, goal.Transform.Position) <= Values.freeKickDirectShotMaxDist) Player.aiDivereKick?.PerformFreeKickShot(goal);
-        else Player.aiDivereKick?.PerformFreeKickPass();
+        // Called away in the last moment.
+        if (Player.role != AIRole.FoulKicker || !CanKick || Player.aiDivereKick.OrNone() is not { } foot) return;
+        // They jump as the foot comes down on the ball, and are highest when it gets to them.
+        Player.teamAIManager.OrNone()?.NoteFreeKickStruck();
+        if (mate.IsAlive()) foot.PerformFreeKickPass(mate);
+        else foot.PerformFreeKickShot(Player.opponentGoal);
         Player.SetRole(AIRole.Support, Player.anchorPoint);
     }
 

@@ -20,9 +20,8 @@ internal sealed class KickOffTaking(AIPlayerController player) : Taking(player)
 
     public void Kick()
     {
-        if (!CanKick || !Reach(Ball, Values.kickoffBallTouchDist) || isDone) return;
-        if (Player.aiDivereKick.OrNone()?.PerformPass() != true) return;
-        isDone = true;
-        Player.SetRole(AIRole.Support, Player.anchorPoint);
+        // The kick has him until the ball is gone.
+        if (isDone) Player.SetRole(AIRole.Support, Player.anchorPoint);
+        else if (CanKick && Reach(Ball, Values.kickoffBallTouchDist)) isDone = Player.aiDivereKick.OrNone()?.PerformPass() == true;
     }
 }

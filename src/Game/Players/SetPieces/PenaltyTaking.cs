@@ -18,7 +18,11 @@ internal sealed class PenaltyTaking(AIPlayerController player) : Taking(player)
 
     private float Side => side ??= Chance.Range(-Values.penaltyWaitSideMax, Values.penaltyWaitSideMax);
 
-    public void Begin() => isTaken = false;
+    public void Begin()
+    {
+        isTaken = false;
+        ForgetRunUp();
+    }
 
     public void Forget() => side = null;
 
@@ -44,16 +48,13 @@ internal sealed class PenaltyTaking(AIPlayerController player) : Taking(player)
             return;
         }
 
-        var forward = WayTo(goal);
-        float aside = Math.Clamp(Side, -Values.penaltyKickSideMax, Values.penaltyKickSideMax);
-        if (!Reach(Ball - forward * Values.penaltyKickBackOffset + RightOf(forward) * aside, Values.penaltyKickArriveDist, thenFaces: goal)) return;
-        isTaken = true;
-        Strike(Play);
+        RunUp(WayTo(goal), isShot: true, Play);
     }
 
     private void Play()
     {
         if (Player.role != AIRole.PenaltyKicker) return;
+        isTaken = true;
         Player.aiDivereKick?.PerformPenaltyShot(Goal);
         Player.SetRole(AIRole.Support, Player.anchorPoint);
     }

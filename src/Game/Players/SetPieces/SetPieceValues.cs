@@ -3,6 +3,11 @@ namespace Whistlemark.Players;
 /// <summary>How the takers of set pieces come to the ball. Distances in metres, angles in degrees, times in seconds.</summary>
 public sealed record SetPieceValues
 {
+    /// <summary>From how far behind the ball, and from how many degrees beside the way of the kick, a run-up begins.</summary>
+    public float ShortestRunUp { get; init; } = 1.5f;
+    public float LongestRunUp { get; init; } = 3.6f;
+    public float RunUpAngle { get; init; } = 45f;
+
     // A kick-off: he stands before the ball, looking back at his own half.
     public float kickoffAheadOffset { get; init; } = 1f;
     public float kickoffLateralOffset { get; init; }

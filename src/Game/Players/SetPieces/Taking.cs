@@ -5,8 +5,8 @@ namespace Whistlemark.Players;
 /// <summary>What all takers of set pieces do alike: they walk round the ball, never through it, and wait behind it.</summary>
 internal abstract class Taking(AIPlayerController player)
 {
-    /// <summary>Seconds from the beginning of the kick until the foot meets the ball.</summary>
-    private const float Swing = 0.442f;
+    private Sequence? swing;
+    private bool isRunning;
 
     protected AIPlayerController Player { get; } = player;
 
@@ -29,14 +29,48 @@ internal abstract class Taking(AIPlayerController player)
         return way.Length() > 0.03f ? way.NormalizedOrZero() : Player.Forward;
     }
 
-    /// <summary>Kicks, and lets something happen when the foot is at the ball.</summary>
-    protected void Strike(Action contact)
+    /// <summary>
+    /// Runs up and strikes the ball in his stride, from wherever behind it he stands; from elsewhere he first comes round it.
+    /// To be called in each frame. The ball lies there until the foot is at it.
+    /// </summary>
+    protected void RunUp(Vector3 way, bool isShot, Action contact)
     {
-        Player.After(Values.penaltyShotDelay, () =>
+        if (swing is { IsDone: false })
         {
-            Player.animator.OrNone()?.SetTrigger("shoot");
-            Player.After(Swing, contact);
+            Player.FollowKick(way);
+            Player.Walk(Ball + way);
+            return;
+        }
+
+        var toBall = (Ball - Player.Position).Flat();
+        bool isBehind = Vectors.Angle(toBall, way) <= Values.RunUpAngle;
+        if (!isRunning && !(isBehind && toBall.Length() >= Values.ShortestRunUp && toBall.Length() <= Values.LongestRunUp))
+        {
+            ReachRound(Ball - way * Values.freeKickWaitBackOffset, Values.freeKickWaitArriveDist, 1f, Values.freeKickOrbitRadius);
+            return;
+        }
+
+        // Pushed off his way he begins anew.
+        isRunning = isBehind && toBall.Length() <= Values.LongestRunUp;
+        if (Player.aiDivereKick.OrNone() is not { } foot) return;
+        var stance = Player.AtOwnHeight(Ball - way * foot.values.FootAhead - RightOf(way) * foot.values.FootAside);
+        Player.agent!.StoppingDistance = 0f;
+        Player.Walk(stance);
+        Player.Face(Ball);
+        if (Vectors.FlatDistance(Player.Position, stance) > MathF.Max(1f, Player.agent.Velocity.Length()) * AIDivereKick.Swing) return;
+        foot.SwingLeg(isShot);
+        swing = Player.After(AIDivereKick.Swing, () =>
+        {
+            isRunning = false;
+            contact();
         });
+    }
+
+    protected void ForgetRunUp()
+    {
+        isRunning = false;
+        Player.StopSequence(swing);
+        swing = null;
     }
 
     /// <summary>Walks to a place, looking at the ball. True once he is there.</summary>

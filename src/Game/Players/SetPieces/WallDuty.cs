@@ -104,13 +104,13 @@ internal sealed class WallDuty(AIPlayerController player)
     /// <summary>In real time: a conversation that slows the match down doesn't keep anybody in the air.</summary>
     private IEnumerator<Wait> AwaitLanding()
     {
-        double latest = GameTime.RealNow + 1;
+        double latest = GameTime.PlayNow + 1;
         var animator = player.animator!;
         yield return Wait.Frame;
-        while (!animator.CurrentState().Is(Jump) && GameTime.RealNow < latest) yield return Wait.Frame;
+        while (!animator.CurrentState().Is(Jump) && GameTime.PlayNow < latest) yield return Wait.Frame;
         var state = animator.CurrentState();
-        if (state.Is(Jump)) latest = GameTime.RealNow + Math.Max(0.5, 2 * state.Length / Math.Max(MathF.Abs(state.Speed * state.SpeedMultiplier), 0.05) + 0.25);
-        while (animator.IsAlive() && animator.CurrentState() is var now && now.Is(Jump) && now.NormalizedTime < 1f && GameTime.RealNow < latest) yield return Wait.Frame;
+        if (state.Is(Jump)) latest = GameTime.PlayNow + Math.Max(0.5, 2 * state.Length / Math.Max(MathF.Abs(state.Speed * state.SpeedMultiplier), 0.05) + 0.25);
+        while (animator.IsAlive() && animator.CurrentState() is var now && now.Is(Jump) && now.NormalizedTime < 1f && GameTime.PlayNow < latest) yield return Wait.Frame;
         IsJumping = false;
         if (player.CanWalk) player.agent.IsStopped = false;
         player.ReturnToLocomotion(Fade);

@@ -23,6 +23,12 @@ internal sealed class CornerAftermath(TeamAIManager manager, CornerKick corner, 
         runs.Clear();
         for (int i = 0; i < posts.Attackers.Count; i++)
             runs.Add(RunOf(posts.Attackers[i]) + corner.Frame.Right * Variation.Between(-0.28f, 0.28f, corner.Context!.sessionToken * 31 + i));
+        // He who is nearest to where the cross is meant for goes there, whatever his post.
+        var target = corner.Context!.kickPlan.targetPoint;
+        int nearest = -1;
+        for (int i = 0; i < runs.Count; i++)
+            if (posts.Attackers[i].IsInBox && (nearest < 0 || DistanceTo(target, i) < DistanceTo(target, nearest))) nearest = i;
+        if (nearest >= 0 && corner.Context.kickPlan.isValid) runs[nearest] = target.WithY(runs[nearest].Y);
         Headers.Schedule(corner.Context!.sessionToken);
         nextOrders = 0;
         Tick();
@@ -76,6 +82,8 @@ internal sealed class CornerAftermath(TeamAIManager manager, CornerKick corner, 
         bool isDown = SinceContact >= Values.cornerCrossTravelTime && ball.Y <= WithinReach;
         return isDown || SinceContact >= Values.cornerPossessionCleanupGrace && manager.possession.Holder == corner.Team.Opponents;
     }
+
+    private float DistanceTo(Vector3 target, int attacker) => Vectors.FlatDistance(posts.Attackers[attacker].Player.Place(), target);
 
     private Vector3 RunOf(in CornerAttacker attacker) => attacker.Slot switch
     {

@@ -1,17 +1,28 @@
+using System.Numerics;
+using Whistlemark.Engine.Animation;
+using Whistlemark.Engine.Physics;
 using Whistlemark.Players;
 
 namespace Whistlemark.TeamAI;
 
-/// <summary>Who jumps for a cross: three of each side, one after the other as the ball comes down.</summary>
+/// <summary>Who jumps for a cross: those of each side who stand where it comes down, when it does. The first whose head gets to it plays it.</summary>
 internal sealed class CornerHeaders(TeamAIManager manager, CornerPosts posts)
 {
-    private const int EachSide = 3;
+    private const int EachSide = 2;
 
-    private static readonly string[] states = ["3D_jump_head", "3D_jump_insidehead", "3D_diving_header"];
+    /// <summary>Seconds from the start of the motion until the head meets the ball.</summary>
+    private const float JumpSeconds = 0.55f;
 
-    private readonly List<(AIPlayerController Player, float Order)> attackers = [], defenders = [];
+    /// <summary>Metres above the grass between which a ball can be headed, and how near to him it must come by.</summary>
+    private const float LowestHeader = 1.5f, HighestHeader = 3.2f, Reach = 1.2f;
+
+    /// <summary>Metres between the middle of a head and a ball that it plays.</summary>
+    private const float HeadReach = 0.55f;
+
+    private static readonly string[] states = ["3D_jump_head", "3D_jump_insidehead"];
+
     private readonly List<AIPlayerController> jumpers = [];
-    private readonly List<Sequence> pending = [];
+    private Sequence? watch;
 
     /// <summary>The corner for whose cross they jump; 0 for none.</summary>
     public int Session { get; private set; }
@@ -20,51 +31,57 @@ internal sealed class CornerHeaders(TeamAIManager manager, CornerPosts posts)
     {
         Clear("reschedule");
         Session = session;
-        attackers.Clear();
-        defenders.Clear();
-        foreach (var attacker in posts.Attackers)
-            if (attacker.IsInBox && attacker.Player.IsInPlay()) attackers.Add((attacker.Player, Draw(1400 + attackers.Count)));
-        foreach (var defender in posts.Defenders)
-            if (defender.IsInBox && defender.Player.IsInPlay()) defenders.Add((defender.Player, Draw(1450 + defenders.Count)));
-        attackers.Sort(static (a, b) => a.Order.CompareTo(b.Order));
-        defenders.Sort(static (a, b) => a.Order.CompareTo(b.Order));
-
-        int count = Math.Min(attackers.Count, EachSide) + Math.Min(defenders.Count, EachSide);
-        for (int i = 0; i < EachSide; i++)
-        {
-            if (i < attackers.Count) Add(attackers[i].Player, manager.cornerValues.AerialAttackerDelay, count);
-            if (i < defenders.Count) Add(defenders[i].Player, manager.cornerValues.AerialDefenderDelay, count);
-        }
+        watch = manager.StartSequence(AwaitCross());
     }
 
     public void Clear(string reason)
     {
         if (Session == 0) return;
         Session = 0;
-        foreach (var jump in pending) jump.Stop();
-        pending.Clear();
+        manager.StopSequence(watch);
         foreach (var player in jumpers)
             if (player.IsAlive()) player.CancelCornerAerialVisual(restoreLocomotion: true, reason);
         jumpers.Clear();
     }
 
-    private float Draw(int what) => Variation.Of(Session * 7919 + what);
-
-    private void Add(AIPlayerController player, (float, float) delays, int count)
+    private IEnumerator<Wait> AwaitCross()
     {
-        int place = jumpers.Count;
-        jumpers.Add(player);
-        // Who is later in the line jumps later, whatever is drawn for him.
-        float late = Draw(1600 + place);
-        if (count > 1) late = Scalars.Clamp01((0.35f * late + place) / (count - 0.65f));
-        float drawn = Draw(1500 + place);
-        string state = states[drawn < 0.7f ? 0 : drawn < 0.93f ? 1 : 2];
-        int session = Session;
-        if (manager.After(Scalars.Blend(delays.Item1, delays.Item2, late), Jump) is { } jump) pending.Add(jump);
-
-        void Jump()
+        while (true)
         {
-            if (session == Session && player.IsInPlay()) player.TryStartCornerAerialVisual(session, state);
+            if (manager.ballRb.OrNone() is { } body)
+            {
+                if (jumpers.Find(player => IsAtHead(player, body)) is { } first)
+                {
+                    first.aiDivereKick.OrNone()?.PerformHeader(forGoal: posts.Attackers.Exists(attacker => attacker.Player == first));
+                    yield break;
+                }
+
+                // Where the ball will be when the head of somebody who jumps now is at its highest.
+                var place = body.Position + body.Velocity * JumpSeconds + PhysicsWorld.Gravity * (JumpSeconds * JumpSeconds / 2f);
+                float height = place.Y - (PhysicsWorld.Ground?.Height ?? 0f);
+                if (height is > LowestHeader and < HighestHeader)
+                {
+                    foreach (var attacker in posts.Attackers) TryJump(attacker.Player, place);
+                    foreach (var defender in posts.Defenders) TryJump(defender.Player, place);
+                }
+            }
+
+            yield return Wait.Frame;
         }
+    }
+
+    private static bool IsAtHead(AIPlayerController player, RigidBody ball)
+    {
+        if (!player.IsInPlay() || player.animator.OrNone() is not { } animator) return false;
+        var head = animator.Transform.ToWorldPoint(animator.BoneMatrices[(int)Bone.Head].Translation);
+        return Vector3.Distance(head, ball.Position) < HeadReach;
+    }
+
+    private void TryJump(AIPlayerController player, Vector3 place)
+    {
+        if (!player.IsInPlay() || Vectors.FlatDistance(player.Place(), place) > Reach || jumpers.Contains(player)) return;
+        if (jumpers.Count(other => other.opponentGoal == player.opponentGoal) >= EachSide) return;
+        jumpers.Add(player);
+        player.TryStartCornerAerialVisual(Session, states[Variation.Of(Session * 7919 + 1500 + jumpers.Count) < 0.75f ? 0 : 1]);
     }
 }

@@ -89,7 +89,7 @@ internal sealed class CornerKick : Restart
         if (Manager.CurrentRestartPhase != RestartPhase.CornerPlay || player != Taker || !player.IsInPlay()) return false;
         if (Context is not null) return cross.Begin(player, Context);
         // Without a goal to aim at he simply passes.
-        return player.aiDivereKick.OrNone()?.PerformPass() == true;
+        return player.aiDivereKick.OrNone()?.PassAtOnce() == true;
     }
 
     /// <summary>True while the corner still decides what the players do.</summary>

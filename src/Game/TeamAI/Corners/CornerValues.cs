@@ -29,6 +29,8 @@ public sealed record CornerValues
 
     // The kick.
     public float cornerCrossTargetDepth { get; init; } = 11f;
+    /// <summary>The cross is meant for heads, so high above the target.</summary>
+    public float HeadHeight { get; init; } = 2.1f;
     public float cornerCrossApexHeight { get; init; } = 4f;
     public float cornerCrossTravelTime { get; init; } = 1.85f;
     public string cornerKickTriggerParam { get; init; } = "shoot";

@@ -42,7 +42,7 @@ internal sealed class GoalkeeperSuccession(TeamAIManager manager)
 
     private IEnumerator<Wait> Restore(Team team, string name)
     {
-        for (double latest = GameTime.RealNow + NamingSeconds; GameTime.RealNow < latest;)
+        for (double latest = GameTime.PlayNow + NamingSeconds; GameTime.PlayNow < latest;)
         {
             if (team.Players.Find(player => SubstitutesBench.NameOf(player.Owner).Equals(name, StringComparison.OrdinalIgnoreCase)) is { } successor
                 && team.Goalkeeper.OrNone()?.Get<AIGoalkeeperController>() is { } keeper)

@@ -51,8 +51,8 @@ internal sealed class Protests(TeamAIManager manager)
     /// <summary>The referee waves off the one who is nearest to him.</summary>
     public void DismissNearest()
     {
-        if (GameTime.RealNow - lastDismissal < Values.refereeDismissProtestButtonCooldown) return;
-        lastDismissal = GameTime.RealNow;
+        if (GameTime.PlayNow - lastDismissal < Values.refereeDismissProtestButtonCooldown) return;
+        lastDismissal = GameTime.PlayNow;
         var referee = manager.ResolveRefereeTransform();
         var place = referee?.Transform.Position ?? Vector3.Zero;
         if (protesters.MinBy(known => Vector3.DistanceSquared(known.Player.Place(), place)) is not { } nearest) return;

@@ -14,7 +14,7 @@ internal sealed class RefereeGesture(TeamAIManager manager)
 
     public void Play(SceneObject referee)
     {
-        until = GameTime.RealNow + MathF.Max(0.1f, Values.refereeDismissProtestDuration);
+        until = GameTime.PlayNow + MathF.Max(0.1f, Values.refereeDismissProtestDuration);
         if (gesture is not null) return;
         var animator = referee.Get<DivereComponents>()?.divereAnimator.OrNone() ?? referee.GetInChildren<Animator>(includeInactive: true);
         gesture = ArmTalk.Begin(animator, Values.refereeDismissProtestStateName, Values.foulProtestCrossFadeDuration);
@@ -30,7 +30,7 @@ internal sealed class RefereeGesture(TeamAIManager manager)
 
     private IEnumerator<Wait> Hold()
     {
-        while (GameTime.RealNow < until) yield return Wait.Frame;
+        while (GameTime.PlayNow < until) yield return Wait.Frame;
         gesture?.End(Values.foulProtestCrossFadeDuration);
         gesture = null;
     }
