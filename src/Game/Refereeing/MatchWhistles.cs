@@ -51,7 +51,7 @@ public sealed class MatchWhistles : Component
     protected override void OnUpdate()
     {
         // A referee who forgets his whistle is reminded by it, but first he answers what he was asked.
-        if (decisions is { decisionKey: true }) return;
+        if (decisions is { IsAsking: true }) return;
         int minute = TimerController.Instance?.Minutes ?? 0;
         bool isExtraTime = MatchDataTransfer.HasKnockoutPhase && MatchDataTransfer.CurrentKnockoutPhase == Phase.ExtraTimeFirstHalf;
         if (isExtraTime ? minute >= LatestExtraHalfTime : !TeamSetup.isSecondHalf && minute >= LatestHalfTime)

@@ -6,13 +6,21 @@ namespace Whistlemark.Refereeing;
 /// <summary>What people see and hear of a decision: the referee's whistle and his arms.</summary>
 public sealed class RefereeSignals : Component
 {
+    private int blows;
+
     public Animator? animator;
     public AudioSource? voice;
 
     /// <summary>Blows a whistle with the gesture that goes with it.</summary>
     public void Blow(AudioClip whistle)
     {
-        voice.OrNone()?.PlayOneShot(whistle);
+        if (voice.IsAlive())
+        {
+            // Nobody blows twice with the same breath.
+            voice.Pitch = 0.985f + 0.01f * (blows++ * 3 % 4);
+            voice.PlayOneShot(whistle);
+        }
+
         animator.OrNone()?.SetTrigger("whistle");
     }
 

@@ -45,7 +45,7 @@ public sealed class MatchHudTests : IDisposable
     public void Whistles_are_offered_when_they_are_due(Phase phase, bool secondHalf, int minute, string expected)
     {
         Play(phase, secondHalf, minute);
-        Assert.False(hud.HalfTime.Owner.ActiveSelf || hud.FullTime.Owner.ActiveSelf);
+        Assert.False(hud.HalfTime.CanUse || hud.FullTime.CanUse);
         hud.KickOff.Press();
         Wait(0.1f);
         Assert.Equal(expected, string.Join(' ', new[] { (hud.HalfTime, "half"), (hud.FullTime, "full") }.Where(static pair => pair.Item1.Owner.ActiveSelf).Select(static pair => pair.Item2)));
@@ -161,16 +161,12 @@ public sealed class MatchHudTests : IDisposable
         Play(Phase.None, secondHalf: false, minute: 1);
         var panel = hud.CheckTime.checkTimePanel!;
         hud.CheckTime.ShowTimer();
-        float above = panel.AnchoredPosition.Y;
         Wait(3f);
         hud.CheckTime.ShowTimer();
         Wait(4.9f);
         Assert.True(panel.Owner.ActiveSelf);
         Wait(0.2f);
         Assert.False(panel.Owner.ActiveSelf);
-        hud.KickOff.Press();
-        hud.CheckTime.ShowTimer();
-        Assert.True(panel.AnchoredPosition.Y < above);
     }
 
     private static void ResetMatch()

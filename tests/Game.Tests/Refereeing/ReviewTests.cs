@@ -75,6 +75,23 @@ public sealed class ReviewTests : RefereeingTest
     }
 
     [Fact]
+    public void The_match_waits_at_the_monitor_too()
+    {
+        ScoreAndGo();
+        WalkToTheMonitor(out _, static () => []);
+        SceneManager.Find<PausePage>()!.Open();
+        Wait(0.1f);
+        float place = Flow.replay.Replay.Position;
+        Wait(3f);
+        Assert.Equal(place, Flow.replay.Replay.Position);
+        Press("PauseGoOnButton");
+        Wait(1f);
+        Assert.NotEqual(place, Flow.replay.Replay.Position);
+        Press("btnApproveGoal");
+        Assert.Equal(State.Idle, Flow.state);
+    }
+
+    [Fact]
     public void A_look_that_he_asked_for_leaves_play_as_it_was()
     {
         Play();

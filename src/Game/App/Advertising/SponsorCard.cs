@@ -30,7 +30,7 @@ public sealed class SponsorCard : Component
     public static SponsorCard Open(bool isRewarded)
     {
         var canvas = Canvas.Create("SponsorCard", OverTheGame);
-        canvas.Owner.Add(new FocusArea { Modal = true });
+        canvas.Owner.Add(new FocusArea { Modal = true, StopsPlay = true });
         var card = new SponsorCard { isRewarded = isRewarded };
         SponsorPoster.Random().Build(canvas);
         var frame = canvas.AddFrame();

@@ -41,7 +41,7 @@ public sealed class SettingsPanel : Component
         var frame = canvas.AddFrame();
         var settings = new SettingsPanel();
         settings.Build(frame, duringMatch);
-        frame.Owner.Add(new FocusArea { Modal = true, First = settings.halfDuration ?? settings.graphics }).Back.Wire(settings.Close);
+        frame.Owner.Add(new FocusArea { Modal = true, StopsPlay = duringMatch, First = settings.halfDuration ?? settings.graphics }).Back.Wire(settings.Close);
         canvas.Owner.Add(settings);
         canvas.Owner.SetActive(false);
         return settings;

@@ -31,7 +31,7 @@ public sealed class ConversationCamera : Component
     protected override void OnEnable()
     {
         var view = Cameras.CurrentCameraTransform ?? Transform;
-        (from, fromRotation, openedAt) = (view.Position, view.Rotation, GameTime.RealNow);
+        (from, fromRotation, openedAt) = (view.Position, view.Rotation, GameTime.PlayNow);
         Follow();
     }
 
@@ -45,7 +45,7 @@ public sealed class ConversationCamera : Component
         if (way == Vector3.Zero) way = Referee.Forward.Flat().NormalizedOrZero();
         var place = face - way * Distance - Vector3.UnitY * Below;
         var rotation = Rotations.About(Vector3.UnitY, ScreenSpace.RightToLeft ? -Aside : Aside) * Rotations.Look(way);
-        float travelled = Scalars.Clamp01((float)(GameTime.RealNow - openedAt) / TravelSeconds);
+        float travelled = Scalars.Clamp01((float)(GameTime.PlayNow - openedAt) / TravelSeconds);
         travelled = Scalars.SmoothStep(0f, 1f, travelled);
         Transform.SetPose(Vector3.Lerp(from, place, travelled), Rotations.Blend(fromRotation, rotation, travelled));
     }

@@ -25,7 +25,7 @@ internal sealed class NpcReactions
         foreach (var known in MatchDialogueEventContextStore.RecentEvents) Consider(known);
     }
 
-    private static float Now => (float)GameTime.RealNow;
+    private static float Now => (float)GameTime.PlayNow;
 
     /// <param name="mayCall">False during a conversation: those who have called go on, nobody begins.</param>
     public void Update(bool mayCall, Vector3 referee)

@@ -15,7 +15,7 @@ public static class MatchDialogueContextRouter
     /// <summary>The weightiest of the recent events that concern somebody.</summary>
     public static MatchDialogueContextRouteResult Route(MatchDialogueNpcIdentity person)
     {
-        float now = (float)GameTime.RealNow;
+        float now = (float)GameTime.PlayNow;
         MatchDialogueEventContextStore.PruneExpired(now);
         var best = default(MatchDialogueContextRouteResult);
         foreach (var known in MatchDialogueEventContextStore.RecentEvents)

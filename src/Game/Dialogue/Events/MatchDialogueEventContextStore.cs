@@ -33,7 +33,7 @@ public static class MatchDialogueEventContextStore
     /// <summary>Oldest first.</summary>
     public static IReadOnlyList<MatchDialogueEventContext> RecentEvents => Events;
 
-    private static float Now => (float)GameTime.RealNow;
+    private static float Now => (float)GameTime.PlayNow;
 
     public static MatchDialogueEventContext RecordEvent(
         MatchDialogueEventType eventType, MatchDialogueLogicalTeam benefitedTeam, MatchDialogueLogicalTeam penalizedTeam, bool restartPending = true,

@@ -35,6 +35,9 @@ public sealed class DialogueTargetDetector : Component
     /// <summary>By so much another must be the better choice.</summary>
     public float switchScoreAdvantage = 0.2f;
 
+    /// <summary>While this is true whoever is meant stays meant.</summary>
+    public Func<bool>? IsHeld { get; set; }
+
     public DialogueActor? CurrentTarget => target.OrNone();
 
     private float Reach => interactionDistance + targetReleaseExtraDistance;
@@ -49,8 +52,8 @@ public sealed class DialogueTargetDetector : Component
 
     protected override void OnUpdate()
     {
-        if (GameTime.RealNow < nextRefreshTime) return;
-        nextRefreshTime = GameTime.RealNow + RefreshInterval;
+        if (GameTime.PlayNow < nextRefreshTime || (CurrentTarget is { CanInteract: true } && IsHeld?.Invoke() == true)) return;
+        nextRefreshTime = GameTime.PlayNow + RefreshInterval;
         Refresh();
     }
 

@@ -24,8 +24,8 @@ public sealed class DivereDialogueActorBinder : Component
 
     protected override void OnUpdate()
     {
-        if (GameTime.RealNow < nextRefreshTime) return;
-        nextRefreshTime = GameTime.RealNow + RefreshInterval;
+        if (GameTime.PlayNow < nextRefreshTime) return;
+        nextRefreshTime = GameTime.PlayNow + RefreshInterval;
         BindMissingActors();
     }
 

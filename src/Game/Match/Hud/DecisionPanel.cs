@@ -14,12 +14,13 @@ namespace Whistlemark.Match;
 public sealed class DecisionPanel : Graphic
 {
     private const float Line = 5f;
-    private double shownAt;
     private string answer = "";
     private string noCall = "";
 
     /// <summary>Real seconds for the answer.</summary>
-    public float Seconds { get; set; } = 10f;
+    public float Seconds { get; private set; } = 10f;
+
+    public required RefereeDesk Desk { get; init; }
 
     public required string QuestionKey { get; init; }
 
@@ -31,7 +32,7 @@ public sealed class DecisionPanel : Graphic
     public Button? Default { get; set; }
 
     /// <summary>Puts a question into a canvas, hidden; whoever asks it switches its object on.</summary>
-    public static DecisionPanel Add(Transform parent, string name, string questionKey, string first, string second)
+    public static DecisionPanel Add(Transform parent, RefereeDesk desk, DeskRequest request, string name, string questionKey, string first, string second)
     {
         var rect = parent.AddInkPanel(name, 0f, 84f, 700f, 158f, Corner.Bottom);
         rect.Add(new Entrance());
@@ -41,24 +42,33 @@ public sealed class DecisionPanel : Graphic
         answers.KeepsDirection = true;
         var panel = rect.Add(new DecisionPanel
         {
+            Desk = desk,
             QuestionKey = questionKey,
             First = AddAnswer(answers, first, 20f, Key.Q, PadButton.LeftShoulder),
             Second = AddAnswer(answers, second, 358f, Key.E, PadButton.RightShoulder),
         });
         rect.Owner.SetActive(false);
+        desk.Lay(rect.Owner, request);
         return panel;
+    }
+
+    /// <summary>Asks; when his time is over without an answer somebody else answers.</summary>
+    public void Ask(float seconds, Action whenOver)
+    {
+        Seconds = seconds;
+        Owner.SetActive(true);
+        Desk.Limit(Owner, seconds, whenOver);
     }
 
     protected override void OnEnable()
     {
-        shownAt = GameTime.RealNow;
         Default ??= First;
         if (Get<FocusArea>() is { } area) (area.First, area.Remembered) = (Default, null);
     }
 
     protected override void Paint(Painter painter)
     {
-        float left = MathF.Max(0f, Seconds - (float)(painter.Now - shownAt)), width = painter.Width;
+        float left = MathF.Max(0f, Desk.SecondsLeft(Owner)), width = painter.Width;
         painter.Fill(4f, 0f, width - 8f, Line, Look.InkLine);
         painter.Fill(4f, 0f, (width - 8f) * left / Seconds, Line, Look.Chalk);
         painter.Text(Texts.Get("UITexts", QuestionKey), Lettering.Heading, Look.Chalk, 20f, 16f, width - 290f, 36f);

@@ -1,3 +1,4 @@
+using Whistlemark.App.Options;
 using Whistlemark.App.Widgets;
 using Whistlemark.Career;
 using Whistlemark.Engine.Input;
@@ -12,27 +13,31 @@ namespace Whistlemark.Match;
 /// </summary>
 public sealed class MatchHud
 {
+    /// <summary>Nothing that the desk shows at the bottom reaches higher; what lies beside it begins here.</summary>
+    public const float AboveTheDesk = 254f;
+
     private MatchHud()
     {
         Canvas = Canvas.Create("GameCanvas", order: 10);
         var root = (RectTransform)Canvas.Transform;
+        Desk = root.Add(new RefereeDesk());
         LookField = root.AddStretched("TouchField").Add(new FixedTouchField());
         Stick = AddStick(root);
         (Watch, Score) = AddScoreboard(root);
         Pocket = root.AddRect("CardPocket", 24f, 20f, 300f, 52f, Corner.BottomLeft).Add(new CardPocket());
 
-        ThrowDecision = DecisionPanel.Add(root, "ThrowDecisionPanel", "decide_throw", "HomeThrowButton", "AwayThrowButton");
+        ThrowDecision = DecisionPanel.Add(root, Desk, DeskRequest.BallOut, "ThrowDecisionPanel", "decide_throw", "HomeThrowButton", "AwayThrowButton");
         ThrowDecision.First.Owner.Add(new ClubAnswer { IsHome = true });
         ThrowDecision.Second.Owner.Add(new ClubAnswer { IsHome = false });
-        CornerDecision = DecisionPanel.Add(root, "CornerDecisionPanel", "decide_corner", "CornerButton", "GoalKickButton");
+        CornerDecision = DecisionPanel.Add(root, Desk, DeskRequest.BallOut, "CornerDecisionPanel", "decide_corner", "CornerButton", "GoalKickButton");
         Name(CornerDecision, "answer_corner", "answer_goal_kick");
         CornerDecision.Default = CornerDecision.Second;
-        GoalDecision = DecisionPanel.Add(root, "GoalDecisionPanel", "decide_goal", "GoalButton", "NoGoalButton");
+        GoalDecision = DecisionPanel.Add(root, Desk, DeskRequest.Goal, "GoalDecisionPanel", "decide_goal", "GoalButton", "NoGoalButton");
         Name(GoalDecision, "answer_goal", "answer_no_goal");
 
-        KickOff = AddWhistle(root, "StartMatchButton", "match_kick_off");
-        HalfTime = AddWhistle(root, "FirstHalfButton", "match_half_time");
-        FullTime = AddWhistle(root, "FinishMatchButton", "match_full_time");
+        KickOff = AddWhistle(root, DeskRequest.KickOff, "StartMatchButton", "match_kick_off");
+        HalfTime = AddWhistle(root, DeskRequest.TimeIsUp, "FirstHalfButton", "match_half_time");
+        FullTime = AddWhistle(root, DeskRequest.TimeIsUp, "FinishMatchButton", "match_full_time");
         HalfTime.Owner.SetActive(false);
         FullTime.Owner.SetActive(false);
         Foul = root.AddButton("FoulButton", "", 24f, 84f, 176f, 48f, Icon.Whistle, corner: Corner.BottomRight).InTheirLanguage("match_foul");
@@ -40,7 +45,10 @@ public sealed class MatchHud
         Talk = root.AddButton("StartDialogueButton", "", 24f, 144f, 176f, 48f, Icon.Talk, corner: Corner.BottomRight).InTheirLanguage("radial_talk");
         (Talk.Shortcut, Talk.PadShortcut, Talk.Focusable) = (Key.R, PadButton.RightStick, false);
         Talk.Owner.SetActive(false);
-        CheckTime = AddCheckTime(root, KickOff.Owner);
+        CheckTime = AddCheckTime(root);
+        Settings = SettingsPanel.Create(duringMatch: true);
+        Help = RadialMenuParts.AddHowToPlay();
+        Pause = PausePage.Add(Canvas, Settings, Help);
         Menu = RadialMenuParts.Add(this, root);
         Buttons = root.Add(new UIButtonVisibilityController
         {
@@ -48,15 +56,14 @@ public sealed class MatchHud
             finishMatchButton = FullTime.Owner,
             startMatchButton = KickOff.Owner,
             foulDecisionPanel = Foul.Owner,
-            goalDecisionPanel = GoalDecision.Owner,
-            throwDecisionPanel = ThrowDecision.Owner,
-            cornerDecisionPanel = CornerDecision.Owner,
+            Desk = Desk,
         });
         FirstSteps.Add(root);
         Result = ResultScreen.Add(this);
     }
 
     public Canvas Canvas { get; }
+    public RefereeDesk Desk { get; }
     public FixedTouchField LookField { get; }
     public JoyStick Stick { get; }
     public WatchFace Watch { get; }
@@ -71,6 +78,9 @@ public sealed class MatchHud
     public Button Foul { get; }
     public Button Talk { get; }
     public CheckTimePanelController CheckTime { get; }
+    public SettingsPanel Settings { get; }
+    public HowToPlayManager Help { get; }
+    public PausePage Pause { get; }
     public MiniRadialMenu Menu { get; }
     public UIButtonVisibilityController Buttons { get; }
     public MatchEndManager Result { get; }
@@ -85,12 +95,13 @@ public sealed class MatchHud
     }
 
     /// <summary>A whistle that is due: one button at the bottom, pressed with Space.</summary>
-    private static Button AddWhistle(RectTransform root, string name, string text)
+    private Button AddWhistle(RectTransform root, DeskRequest request, string name, string text)
     {
         var button = root.AddButton(name, "", 0f, 28f, 440f, 60f, Icon.Whistle, new TextStyle(Face.Heading, 24f), corner: Corner.Bottom)
             .InTheirLanguage(text, capitals: true);
         button.Owner.Add(new Entrance());
         (button.Shortcut, button.PadShortcut, button.Focusable) = (Key.Space, PadButton.South, false);
+        Desk.Lay(button.Owner, request);
         return button;
     }
 
@@ -127,7 +138,7 @@ public sealed class MatchHud
         return panel.AddText($"{side}Score", "0", Lettering.Number(25f), 232f, y, 22f, 34f, TextAlign.End);
     }
 
-    private static CheckTimePanelController AddCheckTime(RectTransform root, SceneObject kickOff)
+    private static CheckTimePanelController AddCheckTime(RectTransform root)
     {
         var panel = root.AddInkPanel("CheckTimePanel", 0f, 28f, 330f, 116f, Corner.Bottom);
         panel.Add(new Entrance());
@@ -135,12 +146,12 @@ public sealed class MatchHud
         watch.Owner.Add(new MatchWatch());
         panel.AddParagraph("TimeLeft", "", Lettering.Button, 120f, 12f, 194f, 92f).VerticalAlign = VerticalAlign.Middle;
         panel.Add(new TimeLeft());
+        const float Middle = AboveTheDesk + 116f / 2f;
         return root.Add(new CheckTimePanelController
         {
             checkTimePanel = panel,
-            kickOffButtonObject = kickOff,
-            yWhenKickOffActive = 160f,
-            yWhenKickOffInactive = 86f,
+            yWhenKickOffActive = Middle,
+            yWhenKickOffInactive = Middle,
         });
     }
 }

@@ -27,6 +27,12 @@ public sealed partial class MiniRadialMenu
     /// <summary>Tells by a segment's id whether it can be used right now; the others are dimmed.</summary>
     public Func<string, bool>? IsAvailable { get; set; }
 
+    /// <summary>Names whom a segment would be for right now.</summary>
+    public Func<string, string>? PersonFor { get; set; }
+
+    /// <summary>Also between its pages and until the last of them has faded: whoever is meant stays meant.</summary>
+    public bool IsShown => radialMenu.OrNone()?.Owner.ActiveSelf == true || secondRadialMenu.OrNone()?.Owner.ActiveSelf == true;
+
     /// <summary>The page that is open now, or none.</summary>
     public CircleSelector? OpenPage => radialMenu.OrNone() is { IsOpened: true } main ? main
         : secondRadialMenu.OrNone() is { IsOpened: true } second ? second : null;

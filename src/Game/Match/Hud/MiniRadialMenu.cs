@@ -176,7 +176,11 @@ public sealed partial class MiniRadialMenu : Component
         pendingTransition = PageTransition.None;
         if (!next.IsAlive()) return;
         if (chosen == awaited) StartSequence(OpenNextFrame(next, nextRect, closed));
-        else next.CloseImmediately();
+        else
+        {
+            next.CloseImmediately();
+            CloseMenuTutorial();
+        }
     }
 
     private IEnumerator<Wait> OpenNextFrame(CircleSelector page, RectTransform? rect, CircleSelector? other)

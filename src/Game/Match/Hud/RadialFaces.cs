@@ -68,14 +68,19 @@ public sealed class RadialHub : Graphic
     /// <summary>Tells what is left of a segment's supply, by its id; empty for what doesn't run out.</summary>
     public Func<string, string>? Supply { get; set; }
 
+    /// <summary>Names whom a segment is for, by its id; empty for what is for nobody.</summary>
+    public Func<string, string>? Person { get; set; }
+
     protected override void Paint(Painter painter)
     {
         float middle = painter.Width / 2f;
         painter.Sprite(paper, middle - Radius, painter.Height / 2f - Radius, Colour.White.WithOpacity(Colour.A));
         if (!Ring.IsHovering || Ring.SelectedSegment is not { } segment || segment.Get<RadialSegmentFace>() is not { } face) return;
-        string left = Supply?.Invoke(segment.Get<Ringwise.Button>()?.id ?? "") ?? "";
-        float top = painter.Height / 2f - (left.Length > 0 ? 34f : 26f);
+        string id = segment.Get<Ringwise.Button>()?.id ?? "", left = Supply?.Invoke(id) ?? "", person = Person?.Invoke(id) ?? "";
+        float top = painter.Height / 2f - (left.Length > 0 ? 34f : 26f) - (person.Length > 0 ? 10f : 0f);
         painter.Text(InCapitals(face.Text), title, Look.Pen, middle - Radius + 9f, top, 2f * Radius - 18f, 52f, TextAlign.Centre, VerticalAlign.Middle, wraps: true);
+        if (person.Length > 0) painter.Text(person, Lettering.StrongNote, Look.Pen, middle - Radius + 9f, top + 46f, 2f * Radius - 18f, 20f, TextAlign.Centre);
+        if (person.Length > 0) top += 18f;
         if (left.Length > 0) painter.Text(left, Lettering.StrongNote, Look.Pen2, middle - Radius + 9f, top + 48f, 2f * Radius - 18f, 18f, TextAlign.Centre);
     }
 

@@ -43,6 +43,7 @@ internal static class RadialMenuParts
         open.Get<ButtonFace>()!.Key = (Key.Tab, PadButton.LeftTrigger);
 
         var tutorial = AddTutorial(root);
+        hud.Desk.Lay(tutorial, DeskRequest.Offer);
         var menu = new MiniRadialMenu
         {
             openMenuButton = open,
@@ -60,8 +61,8 @@ internal static class RadialMenuParts
         menu.secondRadialMenu = AddPage(root, "SecondRadialMenu", second, menu, hud);
         root.Add(menu);
         menu.option5Event.Wire(hud.CheckTime.ShowTimer);
-        menu.secondSettingsEvent.Wire(SettingsPanel.Create(duringMatch: true).Open);
-        menu.secondRadialMenu.GetButtonWithId("help")!.action.Wire(AddHowToPlay().OpenPanel);
+        menu.secondSettingsEvent.Wire(hud.Settings.Open);
+        menu.secondRadialMenu.GetButtonWithId("help")!.action.Wire(hud.Help.OpenPanel);
         return menu;
     }
 
@@ -89,7 +90,7 @@ internal static class RadialMenuParts
         page.AddRect("Cursor", 0f, 0f, 0f, 0f, Corner.Centre).Add(new Image());
         var segments = page.AddRect("Buttons", 0f, 0f, Size, Size, Corner.Centre);
         page.AddRect("Separators", 0f, 0f, 0f, 0f, Corner.Centre);
-        page.AddRect("Background", 0f, 0f, Size, Size, Corner.Centre).Add(new RadialHub { Ring = ring, Supply = id => SupplyOf(id, hud), BlocksPointer = true });
+        page.AddRect("Background", 0f, 0f, Size, Size, Corner.Centre).Add(new RadialHub { Ring = ring, Supply = id => SupplyOf(id, hud), Person = id => menu.PersonFor?.Invoke(id) ?? "", BlocksPointer = true });
         for (int i = 0; i < entries.Length; i++)
         {
             var segment = segments.AddRect(entries[i].Id, 0f, 0f, 100f, 80f, Corner.Centre);
@@ -123,12 +124,12 @@ internal static class RadialMenuParts
         page.AddText("Title", "", Lettering.Heading, 24f, 34f, 292f, 36f).InTheirLanguage("menu_tutorial_title");
         page.AddParagraph("Text", "", Lettering.Body, 24f, 74f, 292f, 112f).InTheirLanguage("menu_tutorial_text");
         var close = page.AddButton("CloseBtn", "", 24f, 192f, 292f, 44f).InTheirLanguage("close");
-        (close.Focusable, close.Shortcut, close.PadShortcut) = (false, Key.Escape, PadButton.East);
+        close.Focusable = false;
         page.Owner.SetActive(false);
         return page.Owner;
     }
 
-    private static HowToPlayManager AddHowToPlay()
+    public static HowToPlayManager AddHowToPlay()
     {
         var canvas = Canvas.Create("HowToPlayCanvas", order: 30);
         var page = canvas.Transform.AddPage("HowToPlayPanel", 0f, 0f, 640f, 380f, Corner.Centre);
@@ -138,7 +139,7 @@ internal static class RadialMenuParts
         var close = page.AddButton("HowToPlayClose", "", 32f, 314f, 576f, 48f).InTheirLanguage("close");
         var manager = canvas.Owner.Add(new HowToPlayManager { howToPlayPanel = page.Owner });
         close.Click.Wire(manager.ClosePanel);
-        page.Add(new FocusArea { Modal = true, First = close }).Back.Wire(manager.ClosePanel);
+        page.Add(new FocusArea { Modal = true, StopsPlay = true, First = close }).Back.Wire(manager.ClosePanel);
         page.Owner.SetActive(false);
         return manager;
     }

@@ -21,9 +21,6 @@ public sealed class UIButtonVisibilityController : Component
 
     public SceneObject? firstHalfButton;
     public SceneObject? finishMatchButton;
-    public SceneObject? goalDecisionPanel;
-    public SceneObject? throwDecisionPanel;
-    public SceneObject? cornerDecisionPanel;
     public SceneObject? startMatchButton;
     public SceneObject? foulDecisionPanel;
 
@@ -32,8 +29,11 @@ public sealed class UIButtonVisibilityController : Component
     /// <summary>Set while a goal is checked: until the check is over play can't restart, and then at once.</summary>
     public bool IsGoalUnderReview { get; set; }
 
-    /// <summary>Further reasons why no foul can be called at the moment.</summary>
-    public List<Func<bool>> RestartsUnderWay { get; } = [];
+    /// <summary>Knows what else is wanted of the referee; it shows these buttons when their turn comes.</summary>
+    public required RefereeDesk Desk { get; init; }
+
+    /// <summary>The video review is busy, asked for or not.</summary>
+    public Func<bool>? IsReviewUnderWay { get; set; }
 
     /// <summary>Brings the kick-off button at once: at the start of a half, or when a restart was prepared anew.</summary>
     public void ShowStartMatchButton() => startMatchButton.OrNone()?.SetActive(true);
@@ -68,10 +68,8 @@ public sealed class UIButtonVisibilityController : Component
         CheckScoreChange();
         currentMinutes = TimerController.Instance?.Minutes ?? 0;
         var (halfTime, fullTime) = ButtonsAt(currentMinutes);
-        // One whistle at a time: they share a place and a key.
-        bool isKickOffDue = IsShown(startMatchButton);
-        firstHalfButton?.SetActive(halfTime && !halfTimeWasWhistled && !isKickOffDue);
-        finishMatchButton?.SetActive(fullTime && !isKickOffDue);
+        firstHalfButton?.SetActive(halfTime && !halfTimeWasWhistled);
+        finishMatchButton?.SetActive(fullTime);
         foulDecisionPanel?.SetActive(!IsFoulOutOfQuestion());
     }
 
@@ -109,13 +107,6 @@ public sealed class UIButtonVisibilityController : Component
         isGoalScored = false;
     }
 
-    private bool IsFoulOutOfQuestion()
-    {
-        if (isGoalScored || halfTimeWasWhistled || IsShown(goalDecisionPanel) || IsShown(throwDecisionPanel) || IsShown(cornerDecisionPanel) || IsShown(startMatchButton)) return true;
-        foreach (var isUnderWay in RestartsUnderWay)
-            if (isUnderWay()) return true;
-        return false;
-    }
-
-    private static bool IsShown(SceneObject? panel) => panel is { ActiveSelf: true };
+    private bool IsFoulOutOfQuestion() =>
+        isGoalScored || halfTimeWasWhistled || Desk.IsWanted(DeskRequest.KickOff) || IsReviewUnderWay?.Invoke() == true;
 }

@@ -25,6 +25,9 @@ public sealed partial class RefereeTargetSelector : Component
 
     public CameraSwitcher? cameraSwitcher;
 
+    /// <summary>While this is true whoever is meant stays meant: the player is choosing what to do with him.</summary>
+    public Func<bool>? IsHeld { get; set; }
+
     /// <summary>The one before and the new one; either may be none.</summary>
     public event Action<RefereeTarget?, RefereeTarget?>? CurrentTargetChanged;
 
@@ -98,6 +101,7 @@ public sealed partial class RefereeTargetSelector : Component
     protected override void OnUpdate()
     {
         if (GameTime.Now < nextEvaluationTime) return;
+        if (CurrentTarget is { IsActiveAndValid: true } && IsHeld?.Invoke() == true) return;
         nextEvaluationTime = GameTime.Now + MathF.Max(settings.refreshInterval, LeastInterval);
         EvaluateTargets();
     }

@@ -66,7 +66,7 @@ public static partial class MatchDataTransfer
         lastKickActor = actor;
         lastKickScene = kicker.Owner.Scene;
         lastKickPeriod = GetMatchEventPeriod();
-        lastKickAt = GameTime.RealNow;
+        lastKickAt = GameTime.PlayNow;
     }
 
     public static void InvalidateGoalScorer()
@@ -83,7 +83,7 @@ public static partial class MatchDataTransfer
     {
         // Single precision, so that a goal exactly 15 seconds after the kick still counts.
         bool known = lastKickActor.Team == scoringTeam && lastKickScene == scene && lastKickPeriod == GetMatchEventPeriod()
-            && (float)(GameTime.RealNow - lastKickAt) <= ScorerWindowSeconds;
+            && (float)(GameTime.PlayNow - lastKickAt) <= ScorerWindowSeconds;
         return known ? lastKickActor : new MatchEventActor(scoringTeam, null, null, DialogueActorRole.FieldPlayer);
     }
 

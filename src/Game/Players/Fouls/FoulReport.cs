@@ -14,7 +14,7 @@ internal sealed class FoulReport
     public void Take(AIPlayerController offendingPlayer, AIPlayerController felledPlayer)
     {
         (maker, victim) = (offendingPlayer, felledPlayer);
-        takenAt = GameTime.RealNow;
+        takenAt = GameTime.PlayNow;
         MatchDialogueNpcIdentityResolver.TryResolveBoundIdentity(offendingPlayer, out offender);
         MatchDialogueNpcIdentityResolver.TryResolveBoundIdentity(felledPlayer, out injured);
     }
@@ -23,7 +23,7 @@ internal sealed class FoulReport
     {
         (offenderIdentity, victimIdentity) = (default, default);
         if (maker is null) return AIPlayerController.ConfirmedFoulIdentitySnapshotStatus.Missing;
-        bool isOld = GameTime.RealNow - takenAt > ValidSeconds;
+        bool isOld = GameTime.PlayNow - takenAt > ValidSeconds;
         maker = victim = null;
         if (isOld) return AIPlayerController.ConfirmedFoulIdentitySnapshotStatus.Expired;
         (offenderIdentity, victimIdentity) = (offender, injured);
@@ -36,6 +36,6 @@ internal sealed class FoulReport
     public bool TryGetParticipants(out AIPlayerController? offendingPlayer, out AIPlayerController? felledPlayer)
     {
         (offendingPlayer, felledPlayer) = (maker.OrNone(), victim.OrNone());
-        return offendingPlayer is not null && felledPlayer is not null && GameTime.RealNow - takenAt <= ValidSeconds;
+        return offendingPlayer is not null && felledPlayer is not null && GameTime.PlayNow - takenAt <= ValidSeconds;
     }
 }

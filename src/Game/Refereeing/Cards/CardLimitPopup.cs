@@ -14,8 +14,6 @@ public sealed class CardLimitPopup : Component
 
     public required CardAllowance allowance { get; init; }
 
-    public required OfferDesk desk { get; init; }
-
     public required Label Title { get; init; }
 
     public required Label Description { get; init; }
@@ -24,7 +22,7 @@ public sealed class CardLimitPopup : Component
 
     public required EmptyCards Cards { get; init; }
 
-    public static CardLimitPopup Add(Transform screen, CardAllowance allowance, OfferDesk desk)
+    public static CardLimitPopup Add(Transform screen, CardAllowance allowance)
     {
         var shade = screen.AddStretched("CardLimitPopup");
         shade.Add(new Image { Colour = Look.Ink900.WithOpacity(0.62f), BlocksPointer = true });
@@ -41,10 +39,10 @@ public sealed class CardLimitPopup : Component
         tip.AddText("TipText", "", Lettering.Body, 28f, 0f, 300f, 28f, colour: Look.Pen2).InTheirLanguage("card_limit_tip_upgrade_referee");
         var close = page.AddButton("CardLimitCloseButton", "", 368f, 294f, 160f, 44f, align: TextAlign.Centre).InTheirLanguage("sale_not_now");
 
-        var popup = shade.Add(new CardLimitPopup { allowance = allowance, desk = desk, Title = title, Description = description, Tip = tip.Owner, Cards = cards });
+        var popup = shade.Add(new CardLimitPopup { allowance = allowance, Title = title, Description = description, Tip = tip.Owner, Cards = cards });
         shade.Add(new ExtraSale { Price = Price, PayKey = "sale_restock", Pay = pay, WatchAd = watch, Grant = popup.Restock });
         close.Click.Wire(popup.Close);
-        shade.Add(new FocusArea { Modal = true, First = pay }).Back.Wire(popup.Close);
+        shade.Add(new FocusArea { Modal = true, StopsPlay = true, First = pay }).Back.Wire(popup.Close);
         shade.Owner.SetActive(false);
         return popup;
     }
@@ -57,7 +55,7 @@ public sealed class CardLimitPopup : Component
         Tip.SetActive(Settings.GetNumber(TipShownKey) == 0);
         Settings.Set(TipShownKey, 1);
         Settings.Save();
-        desk.Open(Owner);
+        Owner.SetActive(true);
     }
 
     public void Close() => Owner.SetActive(false);

@@ -38,9 +38,9 @@ public sealed class CardShownPage : Component
 
     public static CardShownPage Add(Transform screen, CardDecisions cards)
     {
-        var root = screen.AddRect("CardShown", 192f, 80f, 424f, 510f, Corner.TopRight);
+        var root = screen.AddRect("CardShown", 192f, 20f, 424f, 446f, Corner.TopRight);
         var face = root.AddRect("CardFace", 182f, 0f, 248f, 348f).Add(new CardFace());
-        var page = root.AddPage("CardPage", 0f, 208f, 424f, 228f);
+        var page = root.AddPage("CardPage", 0f, 170f, 424f, 228f);
         page.Add(new Entrance { TurnsLikeAPage = true, InSeconds = Motion.PageTurn });
         var title = page.AddText("Title", "", Lettering.Title, 28f, 32f, 368f, 52f);
         page.AddRule(28f, 90f, 368f);
@@ -54,7 +54,7 @@ public sealed class CardShownPage : Component
         page.AddText("MinuteTitle", "", Lettering.Strong, 28f, 174f, 200f, 36f, colour: Look.Pen2).InTheirLanguage("card_minute");
         var minute = page.AddText("Minute", "", Lettering.Number(20f), 296f, 174f, 100f, 36f, TextAlign.End);
 
-        var back = root.AddButton("TakeCardBackButton", "", 0f, 442f, 260f, 42f, Icon.Undo).InTheirLanguage("card_take_back");
+        var back = root.AddButton("TakeCardBackButton", "", 0f, 404f, 260f, 42f, Icon.Undo).InTheirLanguage("card_take_back");
         (back.Shortcut, back.Focusable) = (Key.Z, false);
         var shown = root.Add(new CardShownPage
         {

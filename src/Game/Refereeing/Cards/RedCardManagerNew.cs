@@ -31,8 +31,8 @@ public sealed class RedCardManagerNew : Component
     protected override void OnUpdate()
     {
         if (matchEnded || MatchDataTransfer.IsPenaltyShootoutActive) return;
-        if (varCanvas is { IsDestroyed: false, ActiveInHierarchy: true }) ignoreUntil = GameTime.RealNow + ignoreAfterVarSeconds;
-        if (GameTime.RealNow < ignoreUntil)
+        if (varCanvas is { IsDestroyed: false, ActiveInHierarchy: true }) ignoreUntil = GameTime.PlayNow + ignoreAfterVarSeconds;
+        if (GameTime.PlayNow < ignoreUntil)
         {
             belowSince = null;
             return;
@@ -52,8 +52,8 @@ public sealed class RedCardManagerNew : Component
             return;
         }
 
-        belowSince ??= GameTime.RealNow;
-        if (GameTime.RealNow - belowSince < below7HoldSeconds) return;
+        belowSince ??= GameTime.PlayNow;
+        if (GameTime.PlayNow - belowSince < below7HoldSeconds) return;
         matchEnded = true;
         bool homeLoses = (b < Fewest ? TeamSide.B : TeamSide.A) == TeamLabels.HomeSide;
         (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals) = homeLoses ? (0, 3) : (3, 0);

@@ -7,7 +7,6 @@ namespace Whistlemark.Refereeing;
 // A question from its first moment to its answer.
 public sealed partial class BallDecisionReferee
 {
-    private Sequence? timeout;
     private bool outOnTheRight;
     private double askedAt;
 
@@ -21,19 +20,15 @@ public sealed partial class BallDecisionReferee
         askedAt = GameTime.Now;
         if (teamAIManager.IsAlive()) teamAIManager.SetDecisionFreeze(true);
         var (panel, kind, name) = PanelOf(type);
-        panel.OrNone()?.SetActive(true);
+        panel.OrNone()?.Ask(MathF.Max(decisionTimeoutSeconds, 0.1f), DecideWithoutHim);
         Logger.Log(kind, name);
         hints.OrNone()?.TryShow(type, Logger.GetLastTouchTeam(preferDecisionSnapshot: true));
-        StopSequence(timeout);
-        timeout = StartSequence(DecideWithoutHim());
     }
 
     /// <summary>Ends the question, answered or not, and lets the teams go.</summary>
     public void ResetDecision()
     {
         Hold.Release();
-        StopSequence(timeout);
-        timeout = null;
         lastDecision = DecisionType.None;
         restingSince = GameTime.Now;
         if (teamAIManager.IsAlive()) teamAIManager.SetDecisionFreeze(false);
@@ -51,21 +46,20 @@ public sealed partial class BallDecisionReferee
         }
     }
 
-    private IEnumerator<Wait> DecideWithoutHim()
+    private void DecideWithoutHim()
     {
-        yield return Wait.RealSeconds(MathF.Max(decisionTimeoutSeconds, 0.1f));
         Log.Debug(FormattableString.Invariant($"[DecisionTimeout] Süre doldu ({decisionTimeoutSeconds:F1}s). Otomatik karar uygulanıyor..."), this);
         ApplyTimeoutAutoDecision();
     }
 
     private void HideAllPanels()
     {
-        GoalDecisionPanel.OrNone()?.SetActive(false);
-        CornerDecisionPanel.OrNone()?.SetActive(false);
-        ThrowDecisionPanel.OrNone()?.SetActive(false);
+        GoalDecisionPanel.OrNone()?.Owner.SetActive(false);
+        CornerDecisionPanel.OrNone()?.Owner.SetActive(false);
+        ThrowDecisionPanel.OrNone()?.Owner.SetActive(false);
     }
 
-    private (SceneObject? Panel, EventType Kind, string Name) PanelOf(DecisionType type) => type switch
+    private (DecisionPanel? Panel, EventType Kind, string Name) PanelOf(DecisionType type) => type switch
     {
         DecisionType.ThrowIn => (ThrowDecisionPanel, EventType.ThrowIn, nameof(ThrowDecisionPanel)),
         DecisionType.GoalA_Goal or DecisionType.GoalB_Goal => (GoalDecisionPanel, EventType.Goal, nameof(GoalDecisionPanel)),

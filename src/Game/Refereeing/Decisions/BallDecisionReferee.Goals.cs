@@ -27,6 +27,7 @@ public sealed partial class BallDecisionReferee
         lastGoalDialogueEventSequence = RecordGoalEvent(MatchDialogueEventType.GoalAllowed, lastGoalTeam).SequenceId;
         Logger.LogDecisionForSide(EventType.Goal, nameof(GoalDecisionPanel), scoring, nameof(UI_Goal_GiveGoal));
         ResetDecision();
+        GoalGiven?.Invoke();
         teamAIManager.OrNone()?.TriggerTeamCelebration(scoring);
         // The ball first: the teams choose the man who is nearest to it for the kick-off.
         Hold.Engage(spots.KickOff);

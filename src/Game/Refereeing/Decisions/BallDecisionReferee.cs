@@ -26,17 +26,14 @@ public sealed partial class BallDecisionReferee : Component, IStopsWithTheMatch
     public VARFlowManager? varFlowManager;
     public BallZones zones = new();
 
-    public SceneObject? GoalDecisionPanel;
-    public SceneObject? CornerDecisionPanel;
-    public SceneObject? ThrowDecisionPanel;
+    public DecisionPanel? GoalDecisionPanel;
+    public DecisionPanel? CornerDecisionPanel;
+    public DecisionPanel? ThrowDecisionPanel;
 
     /// <summary>While the review's picture is up the ball that moves is a recorded one.</summary>
     public SceneObject? varCanvas;
 
     public RefereeSignals? signals;
-
-    /// <summary>True while the referee is busy with something else: one question at a time. The ball waits where it is.</summary>
-    public Func<bool>? isAskedElsewhere;
 
     /// <summary>Real seconds for the referee's answer.</summary>
     public float decisionTimeoutSeconds = 10f;
@@ -48,6 +45,12 @@ public sealed partial class BallDecisionReferee : Component, IStopsWithTheMatch
     public DecisionType lastDecision { get; private set; }
 
     public bool decisionKey => lastDecision != DecisionType.None;
+
+    /// <summary>The question lies before the referee and his time runs.</summary>
+    public bool IsAsking => decisionKey && PanelOf(lastDecision).Panel is { Owner.ActiveInHierarchy: true };
+
+    /// <summary>A goal was given: whatever else was open before it is settled.</summary>
+    public event Action? GoalGiven;
 
     public BallHold Hold { get; } = new();
 
@@ -69,11 +72,13 @@ public sealed partial class BallDecisionReferee : Component, IStopsWithTheMatch
 
     protected override void OnUpdate()
     {
-        if (MatchDataTransfer.IsPenaltyShootoutActive) return;
+        if (MatchDataTransfer.IsPenaltyShootoutActive || MatchEndManager.isMatchEnded) return;
         if (!IsWatching()) return;
         Hold.Maintain();
         Logger.TrackLastBallCarrier();
-        if (!decisionKey && ballRb.IsAlive() && isAskedElsewhere?.Invoke() != true && IsThrowInOver(ballRb)) EvaluatePosition(ballRb);
+        // Between the last whistle and the dressing room a ball is only a ball.
+        if (TimerController.Instance is { isMatchStarted: false }) return;
+        if (!decisionKey && ballRb.IsAlive() && IsThrowInOver(ballRb)) EvaluatePosition(ballRb);
     }
 
     protected override void OnDisable()
@@ -88,8 +93,8 @@ public sealed partial class BallDecisionReferee : Component, IStopsWithTheMatch
 
     private bool IsWatching()
     {
-        if (varCanvas is { IsDestroyed: false, ActiveInHierarchy: true }) ignoreUntil = GameTime.RealNow + MathF.Max(0f, ignoreAfterVarSeconds);
-        return GameTime.RealNow >= ignoreUntil;
+        if (varCanvas is { IsDestroyed: false, ActiveInHierarchy: true }) ignoreUntil = GameTime.PlayNow + MathF.Max(0f, ignoreAfterVarSeconds);
+        return GameTime.PlayNow >= ignoreUntil;
     }
 
     private void EvaluatePosition(RigidBody ball)

@@ -95,12 +95,16 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
         StartFoulPanel.OrNone()?.Owner.SetActive(false);
     }
 
+    protected override void OnCreate() => decisions.GoalGiven += UI_Foul_Exit;
+
     private void Award(MatchDialogueLogicalTeam team, string tag)
     {
         if (FoulDecisionPanel is not { ActiveSelf: true }) return;
         Log.Debug(team == MatchDialogueLogicalTeam.Home ? "ev sahibi faul" : "deplasman faul", this);
         var side = TeamLabels.SideOf(team);
         var spot = (FoulPosBall.OrNone()?.Transform.Position ?? decisions.ballRb.OrNone()?.Position ?? Vector3.Zero).WithY(Pitch.RestingBallHeight);
+        // The ball ran out after the foul: that question is settled with it.
+        if (decisions.decisionKey) decisions.ResetDecision();
         bool isPenalty = penaltyResolver.TryGetPenalty(spot, side, out var mark);
         signals.OrNone()?.Blow(GameSounds.WhistleFoul);
         if (isPenalty) signals.OrNone()?.PointAtSpot();

@@ -29,7 +29,7 @@ public sealed class FreeKickWall : Component
 
     public FirstTimePage? WallTutorialPanel;
 
-    /// <summary>The free kick that the wall is for; its whistle waits meanwhile.</summary>
+    /// <summary>The free kick that the wall is for.</summary>
     public RestartPanel? StartFoulPanel;
 
     /// <summary>Metres: where the line belongs, and how far off it is still good, or plainly wrong.</summary>
@@ -62,15 +62,12 @@ public sealed class FreeKickWall : Component
     {
         if (Shooting is null) return;
         WallTutorialPanel.OrNone()?.ShowOnce();
-        StartFoulPanel.OrNone()?.Owner.SetActive(false);
         Aim(true);
     }
 
     public void UI_Wall_Close()
     {
-        if (!IsAiming) return;
-        Aim(false);
-        StartFoulPanel.OrNone()?.Owner.SetActive(true);
+        if (IsAiming) Aim(false);
     }
 
     /// <summary>Sprays the line, once for each free kick.</summary>

@@ -15,11 +15,10 @@ public sealed class RefereeShotOffer : Component
 {
     private const int Price = 500;
     private bool wasOffered;
-    private Sequence? window;
 
     public required DivereKick refereeDivereKick { get; init; }
 
-    public required OfferDesk desk { get; init; }
+    public required RefereeDesk desk { get; init; }
 
     public required SceneObject refereeShootOfferPanel { get; init; }
 
@@ -36,7 +35,7 @@ public sealed class RefereeShotOffer : Component
 
     public bool IsUnlocked { get; private set; }
 
-    public static RefereeShotOffer Add(Transform screen, SceneObject owner, OfferDesk desk, DivereKick kick)
+    public static RefereeShotOffer Add(Transform screen, SceneObject owner, RefereeDesk desk, DivereKick kick)
     {
         var page = screen.AddPage("RefereeShootOfferPanel", 24f, 80f, 340f, 262f, Corner.TopRight);
         page.Add(new Entrance { Slide = 400f, Rise = 0f, InSeconds = 0.35f, OutSeconds = 0.2f });
@@ -62,6 +61,8 @@ public sealed class RefereeShotOffer : Component
         close.Shortcut = Key.N;
         page.Owner.SetActive(false);
         how.Owner.SetActive(false);
+        desk.Lay(page.Owner, DeskRequest.Offer);
+        desk.Lay(how.Owner, DeskRequest.Advice);
         return offer;
     }
 
@@ -74,8 +75,8 @@ public sealed class RefereeShotOffer : Component
         Free.Owner.SetActive(isFree);
         refereeShootOfferPanel.Child("RefereeShootBuyButton")!.SetActive(!isFree);
         refereeShootOfferPanel.Child("RefereeShootWatchButton")!.SetActive(!isFree);
-        desk.Open(refereeShootOfferPanel);
-        window = StartSequence(CloseLater());
+        refereeShootOfferPanel.SetActive(true);
+        desk.Limit(refereeShootOfferPanel, refereeShootOfferWindowSeconds, Close);
     }
 
     public void UseFree()
@@ -87,11 +88,7 @@ public sealed class RefereeShotOffer : Component
         Unlock();
     }
 
-    public void Close()
-    {
-        StopSequence(window);
-        refereeShootOfferPanel.SetActive(false);
-    }
+    public void Close() => refereeShootOfferPanel.SetActive(false);
 
     protected override void OnFirstFrame() => refereeDivereKick.canShoot = false;
 
@@ -100,19 +97,7 @@ public sealed class RefereeShotOffer : Component
         Close();
         IsUnlocked = refereeDivereKick.canShoot = true;
         Log.Debug("[RefereeShootOffer] Referee shoot unlocked for current half.", this);
-        StartSequence(Explain());
-    }
-
-    private IEnumerator<Wait> Explain()
-    {
         refereeShootActionPanel.SetActive(true);
-        yield return Wait.RealSeconds(8f);
-        refereeShootActionPanel.SetActive(false);
-    }
-
-    private IEnumerator<Wait> CloseLater()
-    {
-        yield return Wait.RealSeconds(refereeShootOfferWindowSeconds);
-        refereeShootOfferPanel.SetActive(false);
+        desk.Limit(refereeShootActionPanel, 8f, () => refereeShootActionPanel.SetActive(false));
     }
 }

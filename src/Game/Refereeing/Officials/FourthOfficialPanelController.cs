@@ -10,11 +10,10 @@ namespace Whistlemark.Refereeing;
 public sealed class FourthOfficialPanelController : Component
 {
     private bool hasAsked;
-    private Sequence? closing;
 
     public required AddedTimePage page { get; init; }
 
-    public required OfferDesk desk { get; init; }
+    public required RefereeDesk desk { get; init; }
 
     public required FourthOfficialBoardAnimation fourthOfficialBoardAnimation { get; init; }
 
@@ -45,18 +44,21 @@ public sealed class FourthOfficialPanelController : Component
         fourthOfficialBoardAnimation.PlayRaiseBoardSequence(minutes);
         StoppageMinutesConfirmed?.Invoke(minutes);
         page.Answer(Texts.Get("UITexts", "fourth_official_added_time_confirmed", minutes));
-        StopSequence(closing);
-        closing = StartSequence(CloseLater());
+        desk.Limit(page.Owner, closeDelayAfterConfirm, ForceClosePanelImmediate);
     }
 
-    protected override void OnCreate() => page.Confirm.Click.AddOnce(OnConfirmPressed);
+    protected override void OnCreate()
+    {
+        desk.Lay(page.Owner, DeskRequest.AddedTime);
+        page.Confirm.Click.AddOnce(OnConfirmPressed);
+    }
 
     protected override void OnUpdate()
     {
         if (hasAsked || TimerController.Instance is not { isMatchStarted: true } clock || clock.Minutes < TriggerMinute()) return;
         hasAsked = true;
         page.Ask(sliderDefaultValue);
-        desk.Open(page.Owner);
+        page.Owner.SetActive(true);
     }
 
     private int TriggerMinute() => MatchDataTransfer.HasKnockoutPhase ? MatchDataTransfer.CurrentKnockoutPhase switch
@@ -66,10 +68,4 @@ public sealed class FourthOfficialPanelController : Component
         Phase.ExtraTimeFirstHalf => extraTimeFirstHalfTriggerMinute,
         _ => extraTimeSecondHalfTriggerMinute,
     } : TeamSetup.isSecondHalf ? secondHalfTriggerMinute : firstHalfTriggerMinute;
-
-    private IEnumerator<Wait> CloseLater()
-    {
-        yield return Wait.RealSeconds(closeDelayAfterConfirm);
-        ForceClosePanelImmediate();
-    }
 }

@@ -1,6 +1,7 @@
 using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Match;
 
 namespace Whistlemark.Refereeing;
 
@@ -14,9 +15,9 @@ public sealed class SecretVARRequestController : Component
 
     public required SceneObject panel { get; init; }
 
-    public static SecretVARRequestController Add(Transform screen, SceneObject owner, VARFlowManager flow)
+    public static SecretVARRequestController Add(MatchHud hud, SceneObject owner, VARFlowManager flow)
     {
-        var page = screen.AddPage("SecretVARRequestPanel", 0f, 0f, 480f, 330f, Corner.Centre);
+        var page = hud.Canvas.Transform.AddPage("SecretVARRequestPanel", 0f, 0f, 480f, 330f, Corner.Centre);
         page.Add(new Entrance { TurnsLikeAPage = true, InSeconds = Motion.PageTurn });
         page.AddText("SecretVARRequestTitleText", "", Lettering.Heading, 28f, 34f, 424f, 36f).InTheirLanguage("secret_var_request_title");
         page.AddParagraph("SecretVARRequestDescriptionText", "", Lettering.Body, 28f, 74f, 424f, 24f).InTheirLanguage("secret_var_request_description");
@@ -30,6 +31,7 @@ public sealed class SecretVARRequestController : Component
         close.Click.Wire(request.ClosePanel);
         page.Add(new FocusArea { InPlay = true, First = pay }).Back.Wire(request.ClosePanel);
         page.Owner.SetActive(false);
+        hud.Desk.Lay(page.Owner, DeskRequest.Purchase);
         return request;
     }
 

@@ -23,7 +23,7 @@ public sealed class AddedTimePage : Component
 
     public static AddedTimePage Add(Transform screen)
     {
-        var page = screen.AddPage("FourthOfficialPanel", 40f, -24f, Width, 272f, Corner.Right);
+        var page = screen.AddPage("FourthOfficialPanel", 40f, 24f, Width, 272f, Corner.TopRight);
         page.Add(new Entrance { Slide = 400f, Rise = 0f, InSeconds = 0.35f, OutSeconds = 0.2f });
         page.AddText("Title", "", Lettering.Heading, 24f, 30f, Width - 48f, 34f).InTheirLanguage("added_time_title");
         var question = page.AddStretched("Question");

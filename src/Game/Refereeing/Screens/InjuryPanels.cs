@@ -1,6 +1,7 @@
 using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.UI;
+using Whistlemark.Match;
 
 namespace Whistlemark.Refereeing;
 
@@ -11,13 +12,13 @@ public sealed class InjuryPanels
 
     public InjuryPanels(Transform screen)
     {
-        var help = screen.AddInkPanel("InjuredPlayerActionPanel", 24f, 208f, Width, 172f, Corner.BottomRight);
+        var help = screen.AddInkPanel("InjuredPlayerActionPanel", 24f, MatchHud.AboveTheDesk, Width, 172f, Corner.BottomRight);
         help.Add(new Entrance());
         help.AddText("Title", "", Lettering.Strong, 16f, 8f, Width - 32f, 32f).InTheirLanguage("injury_title");
         GetUp = Add(help, "InjuryGetUpButton", "injury_get_up", 44f, Icon.Speed, Key.G, PadButton.West);
         Medics = Add(help, "InjuryMedicsButton", "injury_call_medics", 104f, Icon.Medics, Key.M, PadButton.None);
 
-        var back = screen.AddInkPanel("InjuredPlayerReentryPanel", 24f, 392f, Width, 76f, Corner.BottomRight);
+        var back = screen.AddInkPanel("InjuredPlayerReentryPanel", 24f, MatchHud.AboveTheDesk + 116f, Width, 76f, Corner.BottomLeft);
         back.Add(new Entrance());
         LetBack = Add(back, "InjuryReentryButton", "injury_let_back", 12f, Icon.Tick, Key.B, PadButton.None);
         (Help, Return) = (help.Owner, back.Owner);

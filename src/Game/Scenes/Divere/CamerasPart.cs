@@ -24,17 +24,20 @@ internal static class CamerasPart
         shoulder.Owner.Add(new ShoulderCamera { Referee = referee.Get<DivereFPSController>()! });
 
         var broadcast = Add("Broadcast Camera", 30f);
+        Hear(broadcast);
         var television = new BroadcastTVCameraFollow { target = referee.Transform, perspectiveFarClip = Far, positionDamping = 4f, rotationDamping = 6f };
         broadcast.Owner.Add(new Cameraman { Rig = television, Platform = televisionPlatform });
         broadcast.Owner.Add(television);
 
         var above = Add("Main Camera 4", 50f);
+        Hear(above);
         above.Owner.Add(new BroadcastTVCameraFollow
         {
             target = referee.Transform, height = 0f, distance = 19f, yaw = 90f, pitch = 52f, fieldOfView = 50f, perspectiveFarClip = Far,
         });
 
         var map = Add("Main Camera 5", 50f);
+        Hear(map);
         map.Owner.Add(new BroadcastTVCameraFollow
         {
             target = referee.Transform, height = 0f, distance = 60f, yaw = 90f, pitch = 62f, useOrthographic = true, orthographicSize = 17f, orthographicNearClip = 32f,
@@ -56,6 +59,9 @@ internal static class CamerasPart
         switcher.Owner.Add(new CameraClearance { Cameras = switcher });
         return switcher;
     }
+
+    /// <summary>Television has its microphones beside the pitch.</summary>
+    private static void Hear(Camera camera) => camera.Get<AudioListener>()!.Reach = 4f;
 
     private static Camera Add(string name, float fieldOfView, Transform? parent = null)
     {

@@ -18,11 +18,15 @@ internal static class DialoguePart
         {
             ui = MatchDialogueUIController.Build(hud, cameras, router, referee), targetDetector = detector, settings = MatchDialogueSettings.Load(),
             managementStats = talk.Add<RefereeManagementStats>(),
-            isAskedElsewhere = () => hud.ThrowDecision.Owner.ActiveSelf || hud.CornerDecision.Owner.ActiveSelf || hud.GoalDecision.Owner.ActiveSelf || review.state == VARFlowManager.State.Choice,
+            isAskedElsewhere = () => hud.Desk.Top is DeskRequest.Goal or DeskRequest.BallOut or DeskRequest.ReviewCall,
         });
+        manager.ui.Focus.Back.Wire(hud.Pause.Open);
+        detector.IsHeld = () => hud.Menu.IsShown;
         review.dialogue = manager;
         hud.Menu.option2Event.Wire(manager.StartDialogueWithCurrentTarget);
         var canBeMeant = hud.Menu.IsAvailable!;
         hud.Menu.IsAvailable = id => id == "talk" ? detector.CurrentTarget is not null : canBeMeant(id);
+        var meant = hud.Menu.PersonFor!;
+        hud.Menu.PersonFor = id => id == "talk" ? detector.CurrentTarget?.DisplayName ?? "" : meant(id);
     }
 }

@@ -17,7 +17,7 @@ internal static class RefereeingPart
     public static void Build(RigidBody ball, TeamAIManager teams, SceneObject referee, CameraSwitcher cameras, CameraModeInputRouter router, MatchHud hud)
     {
         var desk = new SceneObject("Refereeing");
-        var voice = new SceneObject("Whistle", referee.Transform).Add(new AudioSource { Clip = GameSounds.WhistleFullTime, Volume = 0.7f, ReverbMix = 0.3f });
+        var voice = new SceneObject("Whistle", referee.Transform).Add(new AudioSource { Clip = GameSounds.WhistleFullTime, Volume = 0.7f, ReverbMix = 0.3f, SpatialBlend = 1f, FullUntil = 30f });
         hud.Result.finalWhistle = voice;
         var signals = desk.Add(new RefereeSignals { animator = referee.GetInChildren<Animator>(), voice = voice });
 
@@ -25,7 +25,7 @@ internal static class RefereeingPart
         var decisions = desk.Add(new BallDecisionReferee
         {
             teamAIManager = teams, ballRb = ball, buttons = hud.Buttons, signals = signals,
-            GoalDecisionPanel = hud.GoalDecision.Owner, CornerDecisionPanel = hud.CornerDecision.Owner, ThrowDecisionPanel = hud.ThrowDecision.Owner,
+            GoalDecisionPanel = hud.GoalDecision, CornerDecisionPanel = hud.CornerDecision, ThrowDecisionPanel = hud.ThrowDecision,
             CornerKickPanel = corner,
             hints = BuildAssistants(desk, teams, cameras, hud),
             spots = new RestartSpots { touchlineXAbs = DivereValues.ThrowInFromMiddle },
@@ -38,23 +38,22 @@ internal static class RefereeingPart
         hud.GoalDecision.Second.Click.Wire(decisions.UI_Goal_NoGoal_GiveGoalKick);
         corner.Whistle.Click.Wire(decisions.UI_Corner_StartKick);
         corner.CallOff.Click.Wire(decisions.UI_Corner_Cancel);
-        hud.Buttons.RestartsUnderWay.Add(() => corner.Owner.ActiveSelf);
+        hud.Desk.Lay(corner.Owner, DeskRequest.Restart);
         BuildDelays(desk, decisions, teams, hud);
 
         BuildFouls(desk, decisions, teams, referee, cameras, hud);
-        var offers = desk.Add<OfferDesk>();
-        BuildCards(desk, teams, referee, hud, offers);
+        BuildCards(desk, teams, referee, hud);
         BuildMedics(desk, referee, hud);
         var review = ReviewPart.Build(desk, decisions, teams, referee, cameras, router, hud);
         desk.Get<RedCardManagerNew>()!.varCanvas = review.screen.Owner;
         desk.Add(new FourthOfficialPanelController
         {
-            page = AddedTimePage.Add(hud.Canvas.Transform), desk = offers, fourthOfficialBoardAnimation = SceneManager.Find<FourthOfficialBoardAnimation>()!,
+            page = AddedTimePage.Add(hud.Canvas.Transform), desk = hud.Desk, fourthOfficialBoardAnimation = SceneManager.Find<FourthOfficialBoardAnimation>()!,
         });
         var whistles = desk.Add(new MatchWhistles
         {
             decisions = decisions, teamAIManager = teams, signals = signals,
-            shotOffer = RefereeShotOffer.Add(hud.Canvas.Transform, desk, offers, referee.GetInChildren<DivereKick>()!),
+            shotOffer = RefereeShotOffer.Add(hud.Canvas.Transform, desk, hud.Desk, referee.GetInChildren<DivereKick>()!),
         });
         hud.KickOff.Click.Wire(whistles.UI_Match_StartMatch);
         hud.HalfTime.Click.Wire(whistles.UI_Match_WhistleFirstHalfFinished);
@@ -111,8 +110,9 @@ internal static class RefereeingPart
         none.Click.Wire(fouls.UI_Foul_Exit);
         restart.Whistle.Click.Wire(fouls.UI_Foul_StartFreeKick);
         restart.CallOff.Click.Wire(fouls.UI_Foul_Cancel);
-        hud.Buttons.RestartsUnderWay.Add(() => fouls.IsUnderWay);
-        decisions.isAskedElsewhere = () => fouls.IsUnderWay;
+        hud.Desk.Lay(question, DeskRequest.Foul);
+        hud.Desk.Lay(aiming, DeskRequest.Wall);
+        hud.Desk.Lay(restart.Owner, DeskRequest.Restart);
 
         SceneObject BuildMark(string name, Mesh shape)
         {
@@ -124,16 +124,17 @@ internal static class RefereeingPart
         }
     }
 
-    private static void BuildCards(SceneObject desk, TeamAIManager teams, SceneObject referee, MatchHud hud, OfferDesk offers)
+    private static void BuildCards(SceneObject desk, TeamAIManager teams, SceneObject referee, MatchHud hud)
     {
         var allowance = desk.Add(new CardAllowance { pocket = hud.Pocket });
         var cards = desk.Add(new CardDecisions
         {
             targetSelector = SceneManager.Find<RefereeTargetSelector>()!, allowance = allowance,
             gesture = desk.Add(new CardGesture { animator = referee.GetInChildren<Animator>()! }),
-            popup = CardLimitPopup.Add(hud.Canvas.Transform, allowance, offers),
+            popup = CardLimitPopup.Add(hud.Canvas.Transform, allowance),
         });
         cards.page = CardShownPage.Add(hud.Canvas.Transform, cards);
+        hud.Desk.Lay(cards.page.Owner, DeskRequest.Card);
         desk.Add(new RedCardManagerNew { teamAIManager = teams, matchEndManager = hud.Result });
         desk.Add<SecondHalfCardApplier>();
         foreach (var coach in SceneManager.FindAll<CoachBehavior>()) coach.referee = referee;

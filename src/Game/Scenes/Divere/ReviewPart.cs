@@ -35,7 +35,10 @@ internal static class ReviewPart
             // As long as a team celebrates: nobody comes to see a match stand still.
             minCheck = 10f, maxCheck = 14f,
         });
+        screen.Focus.Back.Wire(hud.Pause.Open);
         screen.Replay = replay.Replay;
+        hud.Desk.Lay(panels.Call, DeskRequest.ReviewCall);
+        hud.Buttons.IsReviewUnderWay = () => flow.IsVARBusy;
         decisions.varFlowManager = flow;
         decisions.varCanvas = screen.Owner;
         panels.Go.Click.Wire(flow.OnGoVar);
@@ -43,7 +46,7 @@ internal static class ReviewPart
         screen.Approve.Click.Wire(flow.OnApproveGoal);
         screen.Cancel.Click.Wire(flow.OnCancelGoal);
         screen.Exit.Click.Wire(flow.ExitVARWithoutDecision);
-        hud.Menu.secondReviewEvent.Wire(SecretVARRequestController.Add(hud.Canvas.Transform, desk, flow).OpenPanel);
+        hud.Menu.secondReviewEvent.Wire(SecretVARRequestController.Add(hud, desk, flow).OpenPanel);
         return flow;
     }
 

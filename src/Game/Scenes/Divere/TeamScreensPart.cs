@@ -9,16 +9,13 @@ namespace Whistlemark.Scenes.Divere;
 /// <summary>What the teams want of the referee, at the left edge of his screen.</summary>
 internal static class TeamScreensPart
 {
-    /// <summary>The referee is asked about the ball in a panel that reaches far to the left.</summary>
-    private const float AboveQuestions = 254f;
-
     public static void Build(TeamAIManager teams, MatchHud hud)
     {
         new SceneObject("Team requests").Add(new TeamRequests
         {
             teams = teams,
-            LetOn = Add("FourthOfficialBenchPanel", "team_let_on", AboveQuestions, Icon.Substitution, Key.U, PadButton.DpadRight),
-            WaveOff = Add("WaveOffButton", "team_wave_off", AboveQuestions + 56f, Icon.Talk, Key.K, PadButton.DpadLeft),
+            LetOn = Add("FourthOfficialBenchPanel", "team_let_on", MatchHud.AboveTheDesk, Icon.Substitution, Key.U, PadButton.DpadRight),
+            WaveOff = Add("WaveOffButton", "team_wave_off", MatchHud.AboveTheDesk + 56f, Icon.Talk, Key.K, PadButton.DpadLeft),
         });
 
         Button Add(string name, string text, float y, Icon icon, Key key, PadButton pad)

@@ -1,0 +1,115 @@
+using Whistlemark.Engine.UI;
+
+namespace Whistlemark.Match;
+
+/// <summary>What can be wanted of the referee during play, the most urgent first.</summary>
+public enum DeskRequest
+{
+    /// <summary>A card was shown and can be taken back.</summary>
+    Card,
+
+    /// <summary>Was it a goal? Asked over an open foul question, which comes back if it was none.</summary>
+    Goal,
+    Foul,
+
+    /// <summary>Throw-in, corner or goal kick.</summary>
+    BallOut,
+    ReviewCall,
+
+    /// <summary>A page on which he buys something.</summary>
+    Purchase,
+    Wall,
+
+    /// <summary>A free kick, penalty or corner that waits for his whistle.</summary>
+    Restart,
+    KickOff,
+
+    /// <summary>The half or the match may be ended.</summary>
+    TimeIsUp,
+    Advice,
+
+    /// <summary>From here on in the upper right, as the card is.</summary>
+    AddedTime,
+    Offer,
+}
+
+/// <summary>
+/// Lays before the referee what is wanted of him, one thing at a time. Whoever wants something switches its panel on, and
+/// off when it is settled; only the desk decides when the panel is seen. What isn't seen has no keys and loses no time.
+/// </summary>
+[RunOrder(MatchOrder.Screens)]
+public sealed class RefereeDesk : Component, IStopsWithTheMatch
+{
+    private readonly List<Paper> papers = [];
+
+    /// <summary>The most urgent thing that is wanted now, seen or not.</summary>
+    public DeskRequest? Top => papers.Find(static paper => paper.IsWanted && paper.Request != DeskRequest.Card)?.Request;
+
+    /// <summary>Takes a panel into the desk's care. It keeps its place on the screen.</summary>
+    public void Lay(SceneObject panel, DeskRequest request)
+    {
+        var sheet = panel.Transform.Parent!.AddStretched($"{panel.Name}Sheet");
+        panel.Transform.SetParent(sheet, keepWorld: false);
+        int place = papers.FindIndex(paper => paper.Request > request);
+        papers.Insert(place < 0 ? papers.Count : place, new Paper(panel, sheet.Owner, request));
+    }
+
+    /// <summary>Something is wanted that is at least as urgent.</summary>
+    public bool IsWanted(DeskRequest least) => Top <= least;
+
+    /// <summary>Gives a panel that was just switched on so many real seconds in which it is seen.</summary>
+    public void Limit(SceneObject panel, float seconds, Action whenOver)
+    {
+        if (papers.Find(paper => paper.Panel == panel) is { } limited) (limited.SecondsLeft, limited.WhenOver) = (seconds, whenOver);
+    }
+
+    public float SecondsLeft(SceneObject panel) => papers.Find(paper => paper.Panel == panel)?.SecondsLeft ?? 0f;
+
+    /// <summary>With the half everything is over that somebody wanted in it.</summary>
+    public void StopForMatchEnding()
+    {
+        foreach (var paper in papers) paper.Panel.SetActive(false);
+    }
+
+    protected override void OnAfterFrame()
+    {
+        // One takes the keys, one lies at the bottom and one in the upper right.
+        bool isAnswering = false, isBottomTaken = false, isCornerTaken = false;
+        foreach (var paper in papers)
+        {
+            ref bool isTaken = ref paper.Request is DeskRequest.Card or >= DeskRequest.AddedTime ? ref isCornerTaken : ref isBottomTaken;
+            bool waits = isAnswering || isTaken;
+            paper.Sheet.SetActive(!waits || !paper.IsWanted);
+            if (waits || !paper.IsWanted) continue;
+            isAnswering = paper.Panel.Get<FocusArea>() is not null;
+            isTaken = true;
+        }
+
+        // Another picture may fill the window: a conversation, or the monitor.
+        if (Get<Canvas>() is not { Enabled: true }) return;
+        for (int i = 0; i < papers.Count; i++) papers[i].PassTime();
+    }
+
+    private sealed class Paper(SceneObject panel, SceneObject sheet, DeskRequest request)
+    {
+        public SceneObject Panel => panel;
+
+        /// <summary>Round the panel: off while it waits.</summary>
+        public SceneObject Sheet => sheet;
+
+        public DeskRequest Request => request;
+
+        public bool IsWanted => panel.ActiveSelf;
+
+        public float SecondsLeft { get; set; }
+
+        public Action? WhenOver { get; set; }
+
+        public void PassTime()
+        {
+            if (SecondsLeft <= 0f || !panel.ActiveInHierarchy) return;
+            SecondsLeft -= GameTime.RealDelta;
+            if (SecondsLeft <= 0f) WhenOver?.Invoke();
+        }
+    }
+}

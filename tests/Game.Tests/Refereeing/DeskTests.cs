@@ -1,0 +1,209 @@
+using System.Numerics;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.UI;
+using Whistlemark.Match;
+using Whistlemark.Refereeing;
+using Whistlemark.TeamAI;
+
+namespace Whistlemark.Tests.Refereeing;
+
+/// <summary>What is wanted of the referee at the same time, and what his keys then do.</summary>
+public sealed class DeskTests : RefereeingTest
+{
+    private static TimerController Clock => TimerController.Instance!;
+
+    private static BallDecisionReferee Decisions => Get<BallDecisionReferee>();
+
+    [Theory]
+    [InlineData("1", 44.1f, "free kick")]
+    [InlineData("1", 44.1f, "corner")]
+    [InlineData("2", 90.1f, "free kick")]
+    [InlineData("2", 90.1f, "corner")]
+    public void The_whistle_for_a_restart_comes_before_the_last_one(string half, float minute, string restart)
+    {
+        Play("--half", half);
+        Wait(2f);
+        Clock.currentTime = minute * 60f;
+        Wait(0.5f);
+        if (restart == "corner")
+        {
+            PutOverGoalLine();
+            Press("CornerButton");
+        }
+        else
+        {
+            Press("FoulButton");
+            Wait(0.1f);
+            Press("FoulHomeButton");
+        }
+
+        Wait(0.5f);
+        Act("key:Space");
+        Assert.True(Clock.isMatchStarted);
+        Assert.False(IsShown(restart == "corner" ? "CornerKickPanel" : "StartFoulPanel"));
+        Wait(0.5f);
+        Act("key:Space");
+        Assert.False(Clock.isMatchStarted);
+    }
+
+    [Fact]
+    public void A_goal_is_asked_over_an_open_foul_question_which_comes_back_if_it_was_none()
+    {
+        Play();
+        Wait(2f);
+        Press("FoulButton");
+        PutInGoal();
+        Assert.Equal((true, false), (IsShown("GoalDecisionPanel"), IsShown("FoulDecisionPanel")));
+        Press("NoGoalButton");
+        Wait(0.1f);
+        Assert.Equal((false, true), (IsShown("GoalDecisionPanel"), IsShown("FoulDecisionPanel")));
+
+        PutInGoal();
+        Press("GoalButton");
+        Wait(0.1f);
+        Assert.Equal(1, FirstHalfData.HomeTeamGoals);
+        Assert.False(IsShown("FoulDecisionPanel"));
+    }
+
+    [Theory]
+    [InlineData("FoulExitButton", DecisionType.ThrowIn)]
+    [InlineData("FoulAwayButton", DecisionType.None)]
+    public void A_ball_that_runs_out_after_a_foul_waits_for_that_question(string answer, DecisionType then)
+    {
+        Play();
+        Wait(2f);
+        Press("FoulButton");
+        ClearTheWay();
+        Throw(new Vector3(34f, 0.4f, -60f), new Vector3(8f, 1f, 0f));
+        Until(static () => Decisions.decisionKey, 3f);
+        Wait(15f);
+        Assert.Equal((false, true), (IsShown("ThrowDecisionPanel"), IsShown("FoulDecisionPanel")));
+        Press(answer);
+        Wait(0.2f);
+        Assert.Equal(then, Decisions.lastDecision);
+        Assert.Equal(then == DecisionType.ThrowIn, IsShown("ThrowDecisionPanel"));
+        if (then == DecisionType.None) Assert.Equal(TeamAIManager.RestartPhase.FreeKickWait, Get<TeamAIManager>().CurrentRestartPhase);
+    }
+
+    [Fact]
+    public void Nothing_happens_while_the_match_waits()
+    {
+        Play();
+        ClearTheWay();
+        Throw(new Vector3(0f, 5f, -50f), new Vector3(3f, 6f, 0f));
+        Wait(0.3f);
+        Act("key:Escape");
+        Runtime.Step();
+        var before = (Place: Ball.Position, Ball.Velocity, Clock.currentTime, GameTime.Now, SceneManager.FindByName("homePlayer8")!.Transform.Position);
+        Act("key:Tab; key:F; key:R; key:Space; wait:20");
+        // Space pressed nothing below the page.
+        Assert.Equal(before, (Ball.Position, Ball.Velocity, Clock.currentTime, GameTime.Now, SceneManager.FindByName("homePlayer8")!.Transform.Position));
+        Act("key:Escape; wait:0.1");
+        Assert.False(IsShown("PausePage"));
+        Assert.True(Clock.currentTime > before.currentTime);
+        Assert.NotEqual(before.Place, Ball.Position);
+    }
+
+    [Fact]
+    public void A_question_keeps_its_time_while_a_page_lies_over_it()
+    {
+        Play();
+        PutOverGoalLine();
+        Wait(4f);
+        float left = Get<RefereeDesk>().SecondsLeft(SceneManager.FindByName("CornerDecisionPanel")!);
+        SceneManager.FindByName("GameCanvas")!.Get<PausePage>()!.Open();
+        Act("click:PauseSettingsButton; wait:13; key:Escape; key:Escape; wait:0.1");
+        Assert.True(IsShown("CornerDecisionPanel"));
+        Assert.InRange(Get<RefereeDesk>().SecondsLeft(SceneManager.FindByName("CornerDecisionPanel")!), left - 0.5f, left);
+        Wait(left);
+        Assert.False(Decisions.decisionKey);
+    }
+
+    [Fact]
+    public void Whoever_is_meant_stays_meant_while_the_ring_is_open()
+    {
+        Play();
+        Wait(3f);
+        var selector = Get<RefereeTargetSelector>();
+        var referee = SceneManager.FindByTag("Referee")!.Transform;
+        referee.SetPose(SceneManager.FindByName("homePlayer8")!.Transform.Position - 3f * Vector3.UnitZ, Quaternion.Identity);
+        Until(() => selector.CurrentTarget is not null, 2f);
+        Act("down:Tab; wait:0.5");
+        var meant = selector.CurrentTarget;
+        referee.SetPose(SceneManager.FindByName("awayPlayer5")!.Transform.Position - 2f * Vector3.UnitZ, Quaternion.Identity);
+        Act("wait:2; hover:112.5; wait:0.1; up:Tab; wait:0.1");
+        Assert.Same(meant, selector.CurrentTarget);
+        Assert.Contains(FirstHalfData.YellowCards, name => name == meant!.DisplayName);
+        Wait(1f);
+        Assert.NotSame(meant, selector.CurrentTarget);
+    }
+
+    [Fact]
+    public void After_the_last_whistle_a_ball_is_only_a_ball()
+    {
+        Play();
+        Clock.currentTime = 44.2f * 60f;
+        Wait(0.5f);
+        Press("FirstHalfButton");
+        Wait(0.3f);
+        ClearTheWay();
+        Throw(new Vector3(0f, 0.4f, 5f), new Vector3(0f, 1f, 20f));
+        Wait(1f);
+        Assert.False(Decisions.decisionKey);
+    }
+
+    [Fact]
+    public void Who_turns_to_another_window_finds_the_match_as_he_left_it()
+    {
+        Play();
+        Runtime.SetPaused(true);
+        Wait(0.1f);
+        float time = Clock.currentTime;
+        Wait(30f);
+        Runtime.SetPaused(false);
+        Wait(1f);
+        Assert.Equal(time, Clock.currentTime);
+        Press("PauseGoOnButton");
+        Wait(1f);
+        Assert.True(Clock.currentTime > time);
+    }
+
+    /// <summary>Whatever is wanted at the same time: one panel has the keys, and none lies on another.</summary>
+    [Fact]
+    public void One_thing_at_a_time()
+    {
+        Play();
+        Clock.currentTime = 44.1f * 60f;
+        string[] panels = ["GoalDecisionPanel", "FoulDecisionPanel", "ThrowDecisionPanel", "ReviewCall", "SecretVARRequestPanel", "WallVerifyPanel", "CornerKickPanel", "FirstHalfButton"];
+        foreach (string panel in panels) SceneManager.FindByName(panel, includeInactive: true)!.SetActive(true);
+        foreach (string panel in panels)
+        {
+            Runtime.Step();
+            Assert.Equal([panel], panels.Where(IsShown));
+            SceneManager.FindByName(panel)!.SetActive(false);
+        }
+    }
+
+    private static void Act(string script)
+    {
+        var player = new InputScript(script);
+        while (player.Step()) Runtime.Step();
+    }
+
+    private static void PutInGoal()
+    {
+        ClearTheWay();
+        Throw(new Vector3(0f, 0.4f, 5f), new Vector3(0f, 1f, 20f));
+        Until(static () => Decisions.decisionKey, 3f);
+        Wait(0.1f);
+    }
+
+    private static void PutOverGoalLine()
+    {
+        ClearTheWay();
+        Throw(new Vector3(12f, 0.4f, 4.5f), new Vector3(0f, 2f, 16f));
+        Until(static () => Decisions.decisionKey, 3f);
+        Wait(0.1f);
+    }
+}
