@@ -1,5 +1,6 @@
 using System.Reflection;
 using Rewindle.Formatters;
+using Rewindle.Operations;
 using Rewindle.Records;
 using Flags = Rewindle.Formatters.ReplayObjectFormatter.ReplayObjectSerializeFlags;
 
@@ -11,12 +12,15 @@ public sealed partial class ReplayObject : IReplaySerialize
     private static readonly List<ReplayComponentData> waitingComponents = [];
 
     private readonly List<ReplayVariableData> waitingVariables = [];
-    private readonly List<ReplayEventData> waitingEvents = [];
-    private readonly List<ReplayMethodData> waitingMethods = [];
+    private readonly List<ReplayHappenings> happenings = new(4);
 
-    /// <summary>Writes how the object stands, and what happened on it since the last time.</summary>
-    public void OnReplaySerialize(ReplayState state)
+    /// <summary>Writes how the object stands.</summary>
+    public void OnReplaySerialize(ReplayState state) => OnReplaySerialize(state, null);
+
+    /// <summary>For a recording, also what happened on the object since that took its last snapshot.</summary>
+    internal void OnReplaySerialize(ReplayState state, ReplayRecordOperation? recording)
     {
+        var happened = happenings.Find(waiting => waiting.Recording == recording);
         foreach (var behaviour in runtimeComponents) behaviour.SubmitReplayVariables();
         foreach (var recorder in observedComponents)
         {
@@ -36,12 +40,11 @@ public sealed partial class ReplayObject : IReplaySerialize
         }
 
         var flags = When(IsPrefab, Flags.Prefab) | When(observedComponents.Count > 0, Flags.Components)
-            | When(waitingVariables.Count > 0, Flags.Variables) | When(waitingEvents.Count > 0, Flags.Events) | When(waitingMethods.Count > 0, Flags.Methods);
-        formatter.UpdateFromObject(PrefabIdentity, waitingComponents, waitingVariables, waitingEvents, waitingMethods, flags);
+            | When(waitingVariables.Count > 0, Flags.Variables) | When(happened?.Events.Count > 0, Flags.Events) | When(happened?.Methods.Count > 0, Flags.Methods);
+        formatter.UpdateFromObject(PrefabIdentity, waitingComponents, waitingVariables, happened?.Events ?? [], happened?.Methods ?? [], flags);
         waitingComponents.Clear();
         waitingVariables.Clear();
-        waitingEvents.Clear();
-        waitingMethods.Clear();
+        happened?.Clear();
         formatter.OnReplaySerialize(state);
         formatter.Clear();
 
@@ -61,6 +64,10 @@ public sealed partial class ReplayObject : IReplaySerialize
             if (component.ComponentStateData.Size == 0 || GetReplayBehaviour(component.BehaviourIdentity) is not ReplayRecordableBehaviour recorder) continue;
             component.ComponentStateData.PrepareForRead();
             recorder.OnReplayDeserialize(component.ComponentStateData);
+            if (recorder.IsInMoment) continue;
+            // The first state of a moment: what the recorder knew before lies elsewhere in the recording, or in another.
+            recorder.OnReplayReset();
+            recorder.IsInMoment = true;
         }
 
         if (ignoreUpdate) return;
@@ -85,11 +92,20 @@ public sealed partial class ReplayObject : IReplaySerialize
 
     internal void RecordReplayEvent(ReplayIdentity sender, ushort eventID, ReplayState? eventData)
     {
-        if (sender.IsValid && IsRecording) waitingEvents.Add(new ReplayEventData(sender, eventID, eventData));
+        if (!sender.IsValid) return;
+        bool isShared = false;
+        foreach (var waiting in happenings)
+        {
+            if (!waiting.Recording.IsRecording) continue;
+            waiting.Events.Add(new ReplayEventData(sender, eventID, isShared ? eventData?.Share() : eventData));
+            isShared = true;
+        }
     }
 
     internal void Call(ReplayIdentity sender, MethodInfo method, object?[] arguments)
     {
-        if (sender.IsValid && IsRecording && ReplayMethodData.CanRecord(method, arguments)) waitingMethods.Add(new ReplayMethodData(sender, method, arguments));
+        if (!sender.IsValid || !IsRecording || !ReplayMethodData.CanRecord(method, arguments)) return;
+        foreach (var waiting in happenings)
+            if (waiting.Recording.IsRecording) waiting.Methods.Add(new ReplayMethodData(sender, method, arguments));
     }
 }

@@ -1,4 +1,5 @@
 using Rewindle.Operations;
+using Rewindle.Records;
 
 namespace Rewindle;
 
@@ -12,21 +13,19 @@ public sealed partial class ReplayObject : Component
     private static readonly List<ReplayObject> allReplayObjects = [];
     private static readonly List<ReplayObject> hiddenReplayObjects = [];
 
-    private readonly List<ReplayRecordOperation> recordOperations = new(4);
-
     /// <summary>Every enabled replay object, in the order in which they were enabled.</summary>
     public static IReadOnlyList<ReplayObject> AllReplayObjects => allReplayObjects;
 
-    public IReadOnlyList<ReplayRecordOperation> RecordOperations => recordOperations;
+    public IEnumerable<ReplayRecordOperation> RecordOperations => happenings.Select(static waiting => waiting.Recording);
 
     /// <summary>The playback that moves the object; none in live play.</summary>
     public ReplayPlaybackOperation? PlaybackOperation { get; private set; }
 
-    public bool IsRecording => recordOperations.Exists(static operation => operation.IsRecording);
+    public bool IsRecording => happenings.Exists(static waiting => waiting.Recording.IsRecording);
 
-    public bool IsRecordingPaused => recordOperations.Exists(static operation => operation.IsRecordingPaused);
+    public bool IsRecordingPaused => happenings.Exists(static waiting => waiting.Recording.IsRecordingPaused);
 
-    public bool IsRecordingOrPaused => recordOperations.Exists(static operation => operation.IsRecordingOrPaused);
+    public bool IsRecordingOrPaused => happenings.Exists(static waiting => waiting.Recording.IsRecordingOrPaused);
 
     public bool IsReplaying => PlaybackOperation is { IsReplaying: true };
 
@@ -71,7 +70,7 @@ public sealed partial class ReplayObject : Component
 
     internal void BeginRecordOperation(ReplayRecordOperation operation)
     {
-        if (!recordOperations.Contains(operation)) recordOperations.Add(operation);
+        if (!RecordOperations.Contains(operation)) happenings.Add(new ReplayHappenings(operation));
     }
 
     /// <summary>What the recorders keep for the whole recording goes into it now.</summary>
@@ -79,10 +78,7 @@ public sealed partial class ReplayObject : Component
     {
         foreach (var behaviour in runtimeComponents)
             if (behaviour.HasPersistentData) operation.Storage.PersistentData.StorePersistentData(behaviour.ReplayIdentity, behaviour.ReplayPersistentData);
-        recordOperations.Remove(operation);
-        if (recordOperations.Count > 0) return;
-        waitingEvents.Clear();
-        waitingMethods.Clear();
+        happenings.RemoveAll(waiting => waiting.Recording == operation);
     }
 
     internal void BeginPlaybackOperation(ReplayPlaybackOperation operation)

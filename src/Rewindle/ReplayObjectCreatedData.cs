@@ -1,3 +1,5 @@
+using Rewindle.Formatters;
+
 namespace Rewindle;
 
 /// <summary>How an object stood when it came into a recording, so that a replay can make it again.</summary>
@@ -48,9 +50,9 @@ public readonly record struct ReplayObjectCreatedData(
         float timestamp = state.ReadSingle();
         var flags = (ReplaySerializeFlags)state.ReadByte();
         return new ReplayObjectCreatedData(identity, timestamp,
-            flags.HasFlag(ReplaySerializeFlags.Position) ? state.ReadVector3() : Vector3.Zero,
-            flags.HasFlag(ReplaySerializeFlags.Rotation) ? state.ReadQuaternion() : Quaternion.Identity,
-            flags.HasFlag(ReplaySerializeFlags.Scale) ? state.ReadVector3() : Vector3.One,
+            flags.HasFlag(ReplaySerializeFlags.Position) ? Axes.Read(state, Vector3.Zero, Axes.All, half: false) : Vector3.Zero,
+            flags.HasFlag(ReplaySerializeFlags.Rotation) ? Axes.Read(state, Quaternion.Identity, Axes.All, half: false) : Quaternion.Identity,
+            flags.HasFlag(ReplaySerializeFlags.Scale) ? Axes.Read(state, Vector3.One, Axes.All, half: false) : Vector3.One,
             flags.HasFlag(ReplaySerializeFlags.Parent) ? ReplayIdentity.ReadFromState(state) : ReplayIdentity.Invalid,
             ReadObserved(state));
     }

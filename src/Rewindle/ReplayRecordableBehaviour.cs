@@ -8,6 +8,9 @@ public abstract class ReplayRecordableBehaviour : ReplayBehaviour, IReplaySerial
     /// <summary>What lays out the state; none for one that does it itself.</summary>
     public virtual ReplayFormatter? Formatter => null;
 
+    /// <summary>The moment that is played holds a state for it. Without one it stays as it is.</summary>
+    internal bool IsInMoment { get; set; }
+
     public abstract void OnReplaySerialize(ReplayState state);
 
     public abstract void OnReplayDeserialize(ReplayState state);

@@ -9,27 +9,45 @@ public sealed partial class ReplayScene
     private ReplaySnapshot? prePlaybackState;
     private ReplayPersistentData prePlaybackData = new();
 
-    /// <summary>Records how every member stands. Members that are new go into the persistent data, so that they can be made again.</summary>
-    public ReplaySnapshot CaptureSnapshot(float timeStamp, int sequenceID, ReplayPersistentData? persistentData)
+    /// <summary>
+    /// Records how every member stands. Into the persistent data goes how they came, so that they can be made again: all of
+    /// them, or for a recording those who are new to it.
+    /// </summary>
+    public ReplaySnapshot CaptureSnapshot(float timeStamp, int sequenceID, ReplayPersistentData? persistentData, ReplayRecordOperation? recording = null)
     {
         var snapshot = ReplaySnapshot.Pool.GetReusable();
         snapshot.TimeStamp = timeStamp;
         snapshot.SequenceID = sequenceID;
-        while (persistentData is not null && dynamicReplayObjects.TryDequeue(out var created))
+        foreach (var created in recording?.Newcomers ?? replayObjects)
         {
-            if (!created.IsAlive()) continue;
+            if (persistentData is null || !created.IsAlive()) continue;
             var record = ReplayState.Pool.GetReusable();
             ReplayObjectCreatedData.FromReplayObject(timeStamp, created).OnReplaySerialize(record);
             persistentData.StorePersistentDataByTimestamp(created.ReplayIdentity, timeStamp, record);
         }
 
-        foreach (var member in replayObjects) Capture(member, snapshot);
+        recording?.Newcomers.Clear();
+        foreach (var member in replayObjects) Capture(member, snapshot, recording);
         return snapshot;
     }
 
     /// <summary>Puts every member back to how it stood, and makes and removes objects as the snapshot demands.</summary>
     public void RestoreSnapshot(ReplaySnapshot snapshot, ReplayStorage storage, bool simulate = false, bool ignoreUpdate = false) =>
         Restore(snapshot, storage.PersistentData, storage.IdentitySize, simulate, ignoreUpdate);
+
+    /// <summary>Puts the members between two snapshots. What happened is heard with the later one.</summary>
+    internal void RestoreMoment(ReplaySnapshot from, ReplaySnapshot to, ReplayStorage storage)
+    {
+        LeaveMoment();
+        RestoreSnapshot(from, storage, ignoreUpdate: true);
+        RestoreSnapshot(to, storage, ignoreUpdate: from == to);
+    }
+
+    /// <summary>Moves everybody whom the moment knows to a share of its way.</summary>
+    internal void ShowBetween(float share) => Notify(static (behaviour, share) =>
+    {
+        if (behaviour is not ReplayRecordableBehaviour { IsInMoment: false }) behaviour.OnReplayUpdate(share);
+    }, share);
 
     /// <summary>Keeps how things stand now and makes all members passive.</summary>
     internal void PrepareForPlayback()
@@ -48,7 +66,11 @@ public sealed partial class ReplayScene
         if (prePlaybackState is not { } before) return;
         prePlaybackState = null;
         if (restoreMode == RestoreSceneMode.RestoreState)
+        {
+            LeaveMoment();
             Restore(before, prePlaybackData, ReplayIdentity.ByteSize, simulate: false, ignoreUpdate: false);
+        }
+
         before.Dispose();
     }
 
@@ -86,23 +108,31 @@ public sealed partial class ReplayScene
         }
     }
 
-    private static void Capture(ReplayObject member, ReplaySnapshot snapshot)
+    private static void Capture(ReplayObject member, ReplaySnapshot snapshot, ReplayRecordOperation? recording = null)
     {
         if (!member.IsAlive()) return;
         draft.Clear();
-        member.OnReplaySerialize(draft);
+        member.OnReplaySerialize(draft, recording);
         // Copied in one piece, a state takes no more room than it needs: there are twenty thousand in a window.
         var state = ReplayState.Pool.GetReusable();
         draft.CopyTo(state);
         snapshot.RecordSnapshot(member.ReplayIdentity, state);
     }
 
+    private void LeaveMoment()
+    {
+        foreach (var member in replayObjects)
+            foreach (var recorder in member.ObservedComponents) recorder.IsInMoment = false;
+    }
+
     private void Restore(ReplaySnapshot snapshot, ReplayPersistentData persistentData, int identitySize, bool simulate, bool ignoreUpdate)
     {
         ReplayIdentity.DeserializeSize = identitySize;
         RestoreReplayObjects(snapshot, persistentData);
-        foreach (var member in replayObjects)
+        // By index: whoever hears what happened may bring others into the scene.
+        for (int i = 0; i < replayObjects.Count; i++)
         {
+            var member = replayObjects[i];
             if (!member.IsAlive() || snapshot.RestoreSnapshot(member.ReplayIdentity) is not { } state) continue;
             try
             {

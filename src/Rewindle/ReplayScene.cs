@@ -9,7 +9,6 @@ public sealed partial class ReplayScene
     private readonly IReplayPreparer replayPreparer;
     private readonly List<ReplayObject> replayObjects = [];
     private readonly Dictionary<ReplayIdentity, ReplayObject> replayObjectCache = [];
-    private readonly Queue<ReplayObject> dynamicReplayObjects = [];
     private readonly List<ReplayRecordOperation> recordOperations = new(4);
     private ReplayPlaybackOperation? playbackOperation;
 
@@ -62,12 +61,8 @@ public sealed partial class ReplayScene
             replayPreparer.PrepareForPlayback(replayObject);
             foreach (var behaviour in replayObject.Behaviours) behaviour.OnReplayStart();
         }
-        else
-        {
-            dynamicReplayObjects.Enqueue(replayObject);
-        }
 
-        foreach (var operation in recordOperations) replayObject.BeginRecordOperation(operation);
+        foreach (var operation in recordOperations) Join(replayObject, operation);
     }
 
     public void RemoveReplayObject(ReplayObject replayObject)
@@ -105,7 +100,7 @@ public sealed partial class ReplayScene
     internal void BeginRecordOperation(ReplayRecordOperation operation)
     {
         recordOperations.Add(operation);
-        foreach (var replayObject in replayObjects) replayObject.BeginRecordOperation(operation);
+        foreach (var replayObject in replayObjects) Join(replayObject, operation);
     }
 
     internal void EndRecordOperation(ReplayRecordOperation operation)
@@ -125,6 +120,12 @@ public sealed partial class ReplayScene
     {
         if (playbackOperation == operation) playbackOperation = null;
         foreach (var replayObject in replayObjects) replayObject.EndPlaybackOperation(operation);
+    }
+
+    private static void Join(ReplayObject replayObject, ReplayRecordOperation operation)
+    {
+        replayObject.BeginRecordOperation(operation);
+        operation.Newcomers.Add(replayObject);
     }
 
     private static ReplayScene From(Predicate<ReplayObject> belongs, IReplayPreparer? preparer, IReadOnlyCollection<ReplayObject>? exclude) =>

@@ -9,6 +9,9 @@ internal static class Axes
     public const int None = 0;
     public const int All = 7;
 
+    /// <summary>Beyond this, sums and squares soon stop being numbers.</summary>
+    private const float MostSensible = 1e9f;
+
     /// <summary>The vector with its recorded axes taken from another.</summary>
     public static Vector3 Take(Vector3 current, Vector3 recorded, int axes) => new(
         (axes & 1) != 0 ? recorded.X : current.X,
@@ -43,7 +46,7 @@ internal static class Axes
     public static Quaternion Read(ReplayState state, Quaternion otherwise, int axes, bool half) => axes switch
     {
         None => otherwise,
-        All => half ? state.ReadQuaternionHalf() : state.ReadQuaternion(),
+        All => Turn(half ? state.ReadQuaternionHalf() : state.ReadQuaternion()),
         _ => Rotations.Euler(Read(state, Vector3.Zero, axes, half)),
     };
 
@@ -53,5 +56,21 @@ internal static class Axes
         else state.Write(value);
     }
 
-    public static float Read(ReplayState state, bool half) => half ? state.ReadHalf() : state.ReadSingle();
+    public static float Read(ReplayState state, bool half)
+    {
+        float value = half ? state.ReadHalf() : state.ReadSingle();
+        return IsSensible(value) ? value : throw NotSensible();
+    }
+
+    private static Quaternion Turn(Quaternion read)
+    {
+        float length = read.Length();
+        if (!IsSensible(length)) throw NotSensible();
+        return length > 0f ? read * (1f / length) : Quaternion.Identity;
+    }
+
+    /// <summary>A recording may come from a damaged file, and what is no number spreads through everything it touches.</summary>
+    private static bool IsSensible(float value) => MathF.Abs(value) < MostSensible;
+
+    private static FormatException NotSensible() => new("a recorded value is not finite");
 }

@@ -28,6 +28,9 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
         LowPrecision = 128,
     }
 
+    /// <summary>A fade that takes no time has no share that is over.</summary>
+    private const float LeastFade = 0.001f;
+
     [ReplayTokenSerialize("Flags")]
     public Flags SerializeFlags { get; private set; }
 
@@ -150,15 +153,15 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
     {
         for (int i = 0; i < States.Count; i++)
         {
-            var layer = States[i] with { Weight = state.ReadHalf() };
+            var layer = States[i] with { Weight = Axes.Read(state, half: true) };
             if (state.ReadBool())
             {
                 layer = layer with
                 {
                     NextState = state.ReadInt32(),
-                    NextPlace = state.ReadSingle(),
-                    Fade = state.ReadHalf(),
-                    FadeSeconds = state.ReadHalf(),
+                    NextPlace = Axes.Read(state, half: false),
+                    Fade = Axes.Read(state, half: true),
+                    FadeSeconds = MathF.Max(Axes.Read(state, half: true), LeastFade),
                 };
             }
 
@@ -166,7 +169,7 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
         }
 
         for (int i = 0; i < Parameters.Count; i++)
-            if (Parameters[i].ParameterType == ParameterType.Float) Parameters[i] = Parameters[i] with { Eased = state.ReadHalf() };
+            if (Parameters[i].ParameterType == ParameterType.Float) Parameters[i] = Parameters[i] with { Eased = Axes.Read(state, half: true) };
     }
 }
 

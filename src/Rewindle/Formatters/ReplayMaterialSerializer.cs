@@ -50,9 +50,11 @@ public sealed class ReplayMaterialSerializer : IReplaySerialize
     {
         SerializeFlags = (ReplayMaterialSerializeFlags)state.ReadByte();
         if (Has(ReplayMaterialSerializeFlags.Color)) Color = state.ReadColor();
-        if (Has(ReplayMaterialSerializeFlags.MainTextureOffset)) MainTextureOffset = state.ReadVector2();
-        if (Has(ReplayMaterialSerializeFlags.MainTextureScale)) MainTextureScale = state.ReadVector2();
+        if (Has(ReplayMaterialSerializeFlags.MainTextureOffset)) MainTextureOffset = Read(state);
+        if (Has(ReplayMaterialSerializeFlags.MainTextureScale)) MainTextureScale = Read(state);
     }
+
+    private static Vector2 Read(ReplayState state) => new(Axes.Read(state, half: false), Axes.Read(state, half: false));
 
     private bool Has(ReplayMaterialSerializeFlags flag) => (SerializeFlags & flag) != 0;
 }

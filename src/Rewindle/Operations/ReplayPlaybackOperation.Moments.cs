@@ -3,7 +3,11 @@ namespace Rewindle.Operations;
 public sealed partial class ReplayPlaybackOperation
 {
     private ReplaySnapshot? current;
+    private ReplayStorage? currentPart;
+    private int currentSequenceId;
     private bool endIsDue;
+    private bool seekIsDue;
+    private bool isShowing;
 
     /// <summary>The recording has been played to its end and the operation has stopped.</summary>
     public event Action? OnPlaybackEnd;
@@ -14,6 +18,7 @@ public sealed partial class ReplayPlaybackOperation
     /// <summary>The playback went on from the other end.</summary>
     public event Action? OnPlaybackLooped;
 
+    /// <summary>Shows another moment. Whoever asks while one is being shown, because of something that happens in it, sees it at the next tick.</summary>
     public void SeekPlayback(float time, PlaybackOrigin origin = PlaybackOrigin.Start)
     {
         this.time = Math.Clamp(origin switch
@@ -22,36 +27,41 @@ public sealed partial class ReplayPlaybackOperation
             PlaybackOrigin.End => Duration - time,
             _ => time,
         }, 0f, Duration);
-        current = null;
-        ShowMoment(snap: SeekSnap == PlaybackSeekSnap.SnapToFrame);
+        seekIsDue = true;
+        if (!isShowing) ShowSought();
     }
 
     public void SeekPlaybackNormalized(float timeNormalized) => SeekPlayback(Duration * Scalars.Clamp01(timeNormalized));
 
+    private void ShowSought()
+    {
+        seekIsDue = false;
+        current = null;
+        ShowMoment(snap: SeekSnap == PlaybackSeekSnap.SnapToFrame);
+    }
+
     private void UpdatePlayback()
     {
         bool isForward = PlaybackDirection == PlaybackDirection.Forward;
-        if (isForward ? time > Duration : time < 0f)
-        {
-            switch (EndBehaviour)
-            {
-                case PlaybackEndBehaviour.LoopPlayback:
-                    SeekPlayback(0f, isForward ? PlaybackOrigin.Start : PlaybackOrigin.End);
-                    OnPlaybackLooped?.Invoke();
-                    return;
-                case PlaybackEndBehaviour.StopPlayback:
-                    // However long it has stood there, it turns round at once.
-                    time = Math.Clamp(time, 0f, Duration);
-                    OnPlaybackStop?.Invoke();
-                    return;
-                case PlaybackEndBehaviour.EndPlayback when !endIsDue:
-                    endIsDue = true;
-                    ReplayManager.ReplayLateCallEvent(End);
-                    break;
-            }
-        }
-
+        bool isOver = isForward ? time > Duration : time < 0f;
+        // However long it has stood there, it turns round at once.
+        if (EndBehaviour == PlaybackEndBehaviour.StopPlayback) time = Math.Clamp(time, 0f, Duration);
         ShowMoment(snap: false);
+        if (!isOver || seekIsDue) return;
+        switch (EndBehaviour)
+        {
+            case PlaybackEndBehaviour.LoopPlayback:
+                SeekPlayback(0f, isForward ? PlaybackOrigin.Start : PlaybackOrigin.End);
+                OnPlaybackLooped?.Invoke();
+                break;
+            case PlaybackEndBehaviour.StopPlayback:
+                OnPlaybackStop?.Invoke();
+                break;
+            case PlaybackEndBehaviour.EndPlayback when !endIsDue:
+                endIsDue = true;
+                ReplayManager.ReplayLateCallEvent(End);
+                break;
+        }
     }
 
     /// <summary>Listeners hear of the end once everything is as it was, so that they can begin the next playback.</summary>
@@ -69,16 +79,37 @@ public sealed partial class ReplayPlaybackOperation
     private bool ShowMoment(bool snap)
     {
         if (!Storage.FetchAround(time, out var from, out var to, out float share)) return false;
-        if (from != current)
+        isShowing = true;
+        try
         {
-            current = from;
-            Scene.RestoreSnapshot(from, Storage, ignoreUpdate: true);
-            Scene.RestoreSnapshot(to, Storage, ignoreUpdate: from == to);
-        }
+            if (from != current)
+            {
+                if (current is not null) HearSkipped(from.SequenceID);
+                float placeInPart = time;
+                (current, currentPart, currentSequenceId) = (from, Storage.PartAt(ref placeInPart), from.SequenceID);
+                Scene.RestoreMoment(from, to, Storage);
+            }
 
-        ShowBetween(snap ? 0f : share);
-        return true;
+            Scene.ShowBetween(snap ? 0f : share);
+            return true;
+        }
+        finally
+        {
+            isShowing = false;
+        }
     }
 
-    private void ShowBetween(float share) => Scene.Notify(static (behaviour, share) => behaviour.OnReplayUpdate(share), share);
+    /// <summary>
+    /// A fast playback leaves out snapshots, but nothing that happened in them. Each moment's later snapshot has been
+    /// heard with it. Between the recordings of a reel there is a cut.
+    /// </summary>
+    private void HearSkipped(int nextSequenceId)
+    {
+        float placeInPart = time;
+        if (Storage.PartAt(ref placeInPart) != currentPart) return;
+        int step = Math.Sign(nextSequenceId - currentSequenceId);
+        int first = step > 0 ? currentSequenceId + 2 : currentSequenceId, end = nextSequenceId + 1;
+        for (int id = first; step > 0 ? id < end : id > end; id += step)
+            if (currentPart!.FetchSnapshot(id) is { } skipped) Scene.RestoreSnapshot(skipped, Storage, simulate: true);
+    }
 }

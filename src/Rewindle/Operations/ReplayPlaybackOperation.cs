@@ -68,6 +68,7 @@ public sealed partial class ReplayPlaybackOperation : ReplayOperation
     {
         CheckDisposed();
         serviceTimer += delta;
+        if (seekIsDue) ShowSought();
         if (paused) return;
         float step = MathF.Abs(delta) * timeScale;
         time += PlaybackDirection == PlaybackDirection.Forward ? step : -step;
@@ -76,16 +77,25 @@ public sealed partial class ReplayPlaybackOperation : ReplayOperation
         UpdatePlayback();
     }
 
-    /// <summary>Puts the scene back and lets it live again.</summary>
+    /// <summary>Puts the scene back and lets it live again. Whoever asks because of something that happens in the replay waits until the frame is over.</summary>
     public void StopPlayback()
     {
         if (IsDisposed) return;
+        if (isShowing)
+        {
+            ReplayManager.ReplayLateCallEvent(StopPlayback);
+            return;
+        }
+
         var scene = Scene;
         try
         {
             // Everyone stands in his place again before scripts, bodies and agents wake.
             scene.LeavePlayback(RestoreSceneMode);
-            ShowBetween(1f);
+            // Live play has its own pace: nothing may go on sounding like a slow or a backward replay.
+            timeScale = 1f;
+            PlaybackDirection = PlaybackDirection.Forward;
+            scene.ShowBetween(1f);
             scene.Notify(static behaviour => behaviour.OnReplayReset());
             scene.PrepareForGameplay();
             scene.Notify(static behaviour => behaviour.OnReplayEnd());
@@ -105,12 +115,14 @@ public sealed partial class ReplayPlaybackOperation : ReplayOperation
 
     internal void BeginPlayback(RestoreSceneMode restoreMode)
     {
+        isShowing = true;
         RestoreSceneMode = restoreMode;
         Storage.Prepare(ReplayStorageAction.Read);
         Scene.BeginPlaybackOperation(this);
         Scene.PrepareForPlayback();
         Scene.Notify(static behaviour => behaviour.OnReplayStart());
         if (!ShowMoment(snap: false)) Log.Warn("Replay storage does not contain any data");
+        isShowing = false;
     }
 
     private void SetPaused(bool value)

@@ -24,6 +24,9 @@ public sealed class ReplayRecordOperation : ReplayOperation
 
     public override ReplayUpdateMode UpdateMode => Options.RecordUpdateMode;
 
+    /// <summary>Who has joined the scene since the last snapshot.</summary>
+    internal List<ReplayObject> Newcomers { get; } = [];
+
     private protected override string Kind => "record";
 
     public void PauseRecording() => paused = Checked(true);
@@ -75,6 +78,6 @@ public sealed class ReplayRecordOperation : ReplayOperation
     private void RecordFrame()
     {
         Scene.Notify(static behaviour => behaviour.OnReplayCapture());
-        Storage.StoreSnapshot(Scene.CaptureSnapshot(time, recordSequenceId++, Storage.PersistentData));
+        Storage.StoreSnapshot(Scene.CaptureSnapshot(time, recordSequenceId++, Storage.PersistentData, this));
     }
 }

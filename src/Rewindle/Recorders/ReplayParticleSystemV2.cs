@@ -1,3 +1,4 @@
+using Rewindle.Formatters;
 using Whistlemark.Engine.Rendering;
 
 namespace Rewindle.Recorders;
@@ -26,7 +27,7 @@ public sealed class ReplayParticleSystemV2 : ReplayRecordableBehaviour
     public override void OnReplayDeserialize(ReplayState state)
     {
         if (Particles is not { } particles) return;
-        float time = state.ReadSingle();
+        float time = Axes.Read(state, half: false);
         bool played = state.ReadBool();
         if (!played) particles.Stop();
         else if ((!particles.IsEmitting || MathF.Abs(time - particles.Time) > MostDrift) && time < particles.Duration) particles.Simulate(time, restart: true);

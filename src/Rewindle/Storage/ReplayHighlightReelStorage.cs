@@ -42,7 +42,7 @@ public sealed class ReplayHighlightReelStorage : ReplayStorage
     public override void StoreSnapshot(ReplaySnapshot snapshot) => throw new NotSupportedException("Highlight reel is read only");
 
     /// <summary>The snapshot is that of the recording it comes from, with its own time and number.</summary>
-    public override ReplaySnapshot? FetchSnapshot(float timeStamp) => At(ref timeStamp)?.FetchSnapshot(timeStamp);
+    public override ReplaySnapshot? FetchSnapshot(float timeStamp) => PartAt(ref timeStamp)?.FetchSnapshot(timeStamp);
 
     public override ReplaySnapshot? FetchSnapshot(int sequenceID)
     {
@@ -53,13 +53,6 @@ public sealed class ReplayHighlightReelStorage : ReplayStorage
         }
 
         return null;
-    }
-
-    /// <summary>Nothing moves from one recording into the next: there is a cut between them.</summary>
-    public override bool FetchAround(float timeStamp, out ReplaySnapshot current, out ReplaySnapshot next, out float share)
-    {
-        if (At(ref timeStamp) is { } highlight) return highlight.FetchAround(timeStamp, out current, out next, out share);
-        return base.FetchAround(timeStamp, out current, out next, out share);
     }
 
     public override void Prepare(ReplayStorageAction mode)
@@ -79,15 +72,8 @@ public sealed class ReplayHighlightReelStorage : ReplayStorage
         foreach (var highlight in highlights) highlight.Unlock(operation);
     }
 
-    protected override void OnDispose()
-    {
-        if (disposeHighlights)
-            foreach (var highlight in highlights) highlight.Dispose();
-        highlights.Clear();
-    }
-
-    /// <summary>The recording that plays at a time of the reel, which becomes the time within it.</summary>
-    private ReplayStorage? At(ref float timeStamp)
+    /// <summary>Nothing moves from one recording into the next: there is a cut between them.</summary>
+    internal override ReplayStorage? PartAt(ref float timeStamp)
     {
         CheckDisposed();
         foreach (var highlight in highlights)
@@ -97,5 +83,12 @@ public sealed class ReplayHighlightReelStorage : ReplayStorage
         }
 
         return null;
+    }
+
+    protected override void OnDispose()
+    {
+        if (disposeHighlights)
+            foreach (var highlight in highlights) highlight.Dispose();
+        highlights.Clear();
     }
 }

@@ -2,6 +2,14 @@ namespace Rewindle.Storage;
 
 public sealed partial class ReplayMemoryStorage
 {
+    /// <summary>
+    /// Bytes that a recording may take that is copied or loaded into this storage: a file from elsewhere may unpack to more
+    /// than a computer has. Longer ones can be played from their file.
+    /// </summary>
+    public long MostLoaded { get; set; } = 512L << 20;
+
+    private protected override long CopyLimit => MostLoaded;
+
     /// <summary>False when there is nothing to save; an error met while writing, such as a full disk, reaches the caller.</summary>
     public bool SaveToFile(string replayFile)
     {

@@ -6,7 +6,7 @@ public sealed partial class ReplaySnapshot
     internal const int LeastStreamSize = 14;
 
     private const int LeastEntryStreamSize = 4;
-    private const int EntryMemorySize = 64;
+    private const int EntryMemorySize = 128;
 
     public void OnReplayStreamSerialize(BinaryWriter writer)
     {

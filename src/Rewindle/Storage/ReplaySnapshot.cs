@@ -59,6 +59,9 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
         }
     }
 
+    /// <summary>Bytes of memory that the snapshot takes when it shares nothing with others.</summary>
+    internal long Footprint => Size + (long)states.Count * EntryMemorySize;
+
     /// <summary>The first state recorded for an identity counts.</summary>
     public void RecordSnapshot(ReplayIdentity identity, ReplayState state)
     {

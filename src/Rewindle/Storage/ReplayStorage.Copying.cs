@@ -75,8 +75,11 @@ public abstract partial class ReplayStorage
     private string? CopyContent(ReplayStorage destination, ReplayAsyncOperation? progress)
     {
         int copied = 0;
+        long memory = 0;
         while (FetchSnapshot(copied + ReplaySnapshot.StartSequenceID) is { } snapshot)
         {
+            memory += snapshot.Footprint;
+            if (memory > destination.CopyLimit) return "The recording is too large to be kept in memory";
             var copy = ReplaySnapshot.Pool.GetReusable();
             snapshot.CopyTo(copy);
             destination.StoreSnapshot(copy);

@@ -51,6 +51,9 @@ public abstract partial class ReplayStorage : IDisposable
     /// <summary>Bytes that an identity takes in the stored states.</summary>
     public abstract int IdentitySize { get; }
 
+    /// <summary>Bytes of memory that a recording copied into this storage may take.</summary>
+    private protected virtual long CopyLimit => long.MaxValue;
+
     /// <summary>Takes over a snapshot at the end of the recording.</summary>
     public abstract void StoreSnapshot(ReplaySnapshot snapshot);
 
@@ -63,15 +66,19 @@ public abstract partial class ReplayStorage : IDisposable
     /// The snapshots on both sides of a time, and the share of the way from one to the other, 0..1. At the end of the
     /// recording both are the last one. False when there is nothing to play.
     /// </summary>
-    public virtual bool FetchAround(float timeStamp, out ReplaySnapshot current, out ReplaySnapshot next, out float share)
+    public bool FetchAround(float timeStamp, out ReplaySnapshot current, out ReplaySnapshot next, out float share)
     {
-        current = next = FetchSnapshot(timeStamp)!;
+        var part = PartAt(ref timeStamp);
+        current = next = part?.FetchSnapshot(timeStamp)!;
         share = 0f;
         if (current is null) return false;
-        next = FetchSnapshot(current.SequenceID + 1) ?? current;
+        next = part!.FetchSnapshot(current.SequenceID + 1) ?? current;
         share = Scalars.ShareOf(current.TimeStamp, next.TimeStamp, timeStamp);
         return true;
     }
+
+    /// <summary>The recording that plays at a time, which becomes the time within it: this one, unless it is made of several.</summary>
+    internal virtual ReplayStorage? PartAt(ref float timeStamp) => this;
 
     public abstract void Prepare(ReplayStorageAction mode);
 

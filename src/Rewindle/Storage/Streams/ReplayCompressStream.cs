@@ -22,8 +22,8 @@ internal sealed class ReplayCompressStream(CompressionLevel level)
         writer.Write(packed.GetBuffer().AsSpan(0, (int)packed.Length));
     }
 
-    /// <summary>Reads the record that begins where the stream stands and ends at or before a place.</summary>
-    public void Read(Stream stream, long end, int identitySize, IReplayStreamSerialize record)
+    /// <summary>Reads the record that begins where the stream stands and ends at or before a place. Tells how much memory it takes.</summary>
+    public int Read(Stream stream, long end, int identitySize, IReplayStreamSerialize record)
     {
         long length = end - stream.Position;
         bool isPacked = level != CompressionLevel.NoCompression;
@@ -41,7 +41,9 @@ internal sealed class ReplayCompressStream(CompressionLevel level)
         stream.ReadExactly(source.GetBuffer(), 0, (int)length);
         if (isPacked) Unpack();
         block.Position = 0;
-        record.OnReplayStreamDeserialize(new ReplayStreamReader(block, identitySize));
+        var reader = new ReplayStreamReader(block, identitySize);
+        record.OnReplayStreamDeserialize(reader);
+        return reader.Claimed;
     }
 
     private void Unpack()

@@ -8,6 +8,10 @@ namespace Rewindle.Storage.Streams;
 /// </summary>
 internal sealed class ReplayStorageWorker
 {
+    /// <summary>Segments, so about as many seconds of a recording, that may wait for a slow disk.</summary>
+    private const int MostWaiting = 30;
+
+    private readonly SemaphoreSlim room = new(MostWaiting);
     private readonly Lock gate = new();
     private Task last = Task.CompletedTask;
     private Exception? failure;
@@ -15,8 +19,10 @@ internal sealed class ReplayStorageWorker
 
     public bool IsBusy => !last.IsCompleted;
 
+    /// <summary>Comes back at once, unless so much is waiting already that the memory would fill up.</summary>
     public void Enqueue(Action action)
     {
+        room.Wait();
         lock (gate)
         {
             int asked = round;
@@ -41,14 +47,17 @@ internal sealed class ReplayStorageWorker
 
     private void Run(Action action, int asked)
     {
-        if (asked != round || failure is not null) return;
         try
         {
-            action();
+            if (asked == round && failure is null) action();
         }
         catch (Exception error)
         {
             failure = error;
+        }
+        finally
+        {
+            room.Release();
         }
     }
 }

@@ -9,7 +9,8 @@ public sealed class ReplayStreamReader(Stream stream, int identitySize) : Binary
     /// <summary>Most bytes that one block of a replay may take in memory; a second of a full match takes a hundredth.</summary>
     public const int BlockLimit = 32 << 20;
 
-    private int claimed;
+    /// <summary>Bytes of memory that what was read so far takes.</summary>
+    public int Claimed { get; private set; }
 
     public ReplayIdentity ReadIdentity() => new(identitySize == ReplayIdentity.ByteSize ? ReadUInt16() : ReadUInt32());
 
@@ -24,8 +25,8 @@ public sealed class ReplayStreamReader(Stream stream, int identitySize) : Binary
     /// <summary>Called before memory is taken for what is read.</summary>
     public void Claim(int bytes)
     {
-        claimed += bytes;
-        if (claimed > BlockLimit) throw Corrupt("a block is too large");
+        Claimed += bytes;
+        if (Claimed > BlockLimit) throw Corrupt("a block is too large");
     }
 
     internal static FormatException Corrupt(string why) => new($"The replay is damaged: {why}");

@@ -33,7 +33,8 @@ public abstract class ReplayStreamSource : IDisposable
         return readStream is { CanRead: true, CanSeek: true } ? readStream : throw new IOException("Target stream must be readable and support seeking");
     }
 
-    public void Dispose()
+    /// <summary>Closes what is open. What was written and not committed is lost.</summary>
+    public virtual void Dispose()
     {
         var (reading, writing) = (readStream, writeStream);
         readStream = writeStream = null;
@@ -41,6 +42,9 @@ public abstract class ReplayStreamSource : IDisposable
         reading?.Dispose();
         writing?.Dispose();
     }
+
+    /// <summary>What was written is whole, and counts from now on.</summary>
+    internal virtual void Commit() => Dispose();
 
     protected abstract Stream? OpenForReading();
 
@@ -57,8 +61,12 @@ public abstract class ReplayStreamSource : IDisposable
         protected override Stream OpenForWriting() => throw new NotSupportedException();
     }
 
+    /// <summary>A recording takes the place of an older one only when it is whole.</summary>
     private sealed class FileSource(string filePath) : ReplayStreamSource
     {
+        private readonly string unfinished = filePath + ".new";
+        private FileStream? writing;
+
         public override bool CanRead
         {
             get
@@ -73,7 +81,23 @@ public abstract class ReplayStreamSource : IDisposable
 
         protected override Stream? OpenForReading() => File.Exists(filePath) ? File.OpenRead(filePath) : null;
 
-        protected override Stream OpenForWriting() => File.Create(filePath);
+        public override void Dispose()
+        {
+            base.Dispose();
+            if (writing is not null) File.Delete(unfinished);
+            writing = null;
+        }
+
+        internal override void Commit()
+        {
+            writing!.Flush(flushToDisk: true);
+            writing.Dispose();
+            File.Move(unfinished, filePath, overwrite: true);
+            writing = null;
+            Dispose();
+        }
+
+        protected override Stream OpenForWriting() => writing = File.Create(unfinished);
     }
 
     private sealed class CallersSource(Stream stream) : ReplayStreamSource

@@ -4,6 +4,12 @@ public partial class ReplayStreamStorage
 {
     private const int LongestTypeName = 256;
 
+    /// <summary>Bytes that loaded segments may take together before those go that were not used for longest.</summary>
+    private const int MemoryLimit = 64 << 20;
+
+    /// <summary>Segments that stay however large they are: someone may be looking at them.</summary>
+    private const int LeastLoaded = 4;
+
     public override ReplaySnapshot? FetchSnapshot(int sequenceID)
     {
         CheckReading();
@@ -25,7 +31,10 @@ public partial class ReplayStreamStorage
         return found is { } segment ? LoadIfSound(segment)?.FetchSnapshot(timeStamp) : null;
     }
 
-    /// <summary>Reads the whole recording into memory, and raises an error when a part of it is damaged.</summary>
+    /// <summary>
+    /// Reads the whole recording, and raises an error when a part of it is damaged. As much as may be stays in memory; the
+    /// rest is read again when it is needed.
+    /// </summary>
     public void LoadStreamCompletely()
     {
         CheckFree();
@@ -99,10 +108,10 @@ public partial class ReplayStreamStorage
         blocks.Read(readStream, readStream.Length, header.IdentityByteSize, Metadata);
     }
 
-    private void ReadBlock(int offset, int end, IReplayStreamSerialize record)
+    private int ReadBlock(int offset, int end, IReplayStreamSerialize record)
     {
         readStream!.Position = offset;
-        blocks.Read(readStream, end, header.IdentityByteSize, record);
+        return blocks.Read(readStream, end, header.IdentityByteSize, record);
     }
 
     private void LoadSegments(ReplayAsyncOperation? load)
@@ -130,29 +139,46 @@ public partial class ReplayStreamStorage
         }
     }
 
-    /// <summary>A segment, read when it is first asked for.</summary>
+    /// <summary>A segment, read when it is asked for and not in memory. The last one used stands last.</summary>
     private ReplaySegment Load(ReplaySegmentEntry entry)
     {
         lock (loadedSegments)
         {
-            if (loadedSegments.TryGetValue(entry.SegmentId, out var known)) return known;
-            worker.Enqueue(() => loadedSegments[entry.SegmentId] = ReadSegment(entry));
-            worker.WaitUntilIdle();
-            return loadedSegments[entry.SegmentId];
+            int at = loadedSegments.Count - 1;
+            while (at >= 0 && loadedSegments[at].Segment.SegmentID != entry.SegmentId) at--;
+            if (at < 0) ReadIntoMemory(entry);
+            else if (at < loadedSegments.Count - 1)
+            {
+                loadedSegments.Add(loadedSegments[at]);
+                loadedSegments.RemoveAt(at);
+            }
+
+            return loadedSegments[^1].Segment;
         }
     }
 
-    private ReplaySegment ReadSegment(ReplaySegmentEntry entry)
+    private void ReadIntoMemory(ReplaySegmentEntry entry)
+    {
+        worker.Enqueue(() => loadedSegments.Add(ReadSegment(entry)));
+        worker.WaitUntilIdle();
+        while (loadedSegments.Count > LeastLoaded && loadedSegments.Sum(static loaded => (long)loaded.Memory) > MemoryLimit)
+        {
+            loadedSegments[0].Segment.Dispose();
+            loadedSegments.RemoveAt(0);
+        }
+    }
+
+    private (ReplaySegment Segment, int Memory) ReadSegment(ReplaySegmentEntry entry)
     {
         int next = header.SegmentTableOffset;
         foreach (var other in segmentTable.SegmentEntries)
             if (other.StreamOffset > entry.StreamOffset) next = Math.Min(next, other.StreamOffset);
 
         var segment = ReplaySegment.Pool.GetReusable();
-        ReadBlock(entry.StreamOffset, next, segment);
+        int memory = ReadBlock(entry.StreamOffset, next, segment);
         if (segment.SegmentID != entry.SegmentId || segment.StartSequenceID != entry.StartSequenceId || segment.EndSequenceID != entry.EndSequenceId)
             throw ReplayStreamReader.Corrupt("the table and a segment disagree");
         if (segment.IsCompressed) segment.DecompressSegment();
-        return segment;
+        return (segment, memory);
     }
 }

@@ -68,6 +68,7 @@ public partial class ReplayStreamStorage
             blocks.Write(writer, Metadata);
             WriteHeader();
             writer.Flush();
+            source.Commit();
         });
         try
         {

@@ -12,7 +12,7 @@ public partial class ReplayStreamStorage : ReplayStorage
     private readonly bool useSegmentCompression;
     private readonly ReplayCompressStream blocks;
     private readonly ReplayStorageWorker worker = new();
-    private readonly Dictionary<int, ReplaySegment> loadedSegments = [];
+    private readonly List<(ReplaySegment Segment, int Memory)> loadedSegments = [];
     private readonly HashSet<int> damagedSegments = [];
 
     private ReplayStreamHeader header = new();
@@ -78,7 +78,7 @@ public partial class ReplayStreamStorage : ReplayStorage
         worker.Cancel();
         lock (loadedSegments)
         {
-            foreach (var segment in loadedSegments.Values) segment.Dispose();
+            foreach (var (segment, _) in loadedSegments) segment.Dispose();
             loadedSegments.Clear();
             damagedSegments.Clear();
         }
