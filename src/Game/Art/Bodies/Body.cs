@@ -10,7 +10,7 @@ namespace Whistlemark.Art.Bodies;
 /// </summary>
 public sealed class Body : Component
 {
-    private const int TilesTrait = 0, SkinTrait = 1, FaceTrait = 2;
+    private const int TilesTrait = 0, SkinTrait = 1, FaceTrait = 2, FeaturesTrait = 3;
     private Person person = new();
     private Outfit outfit = Outfit.Referee;
     private SkinnedRenderer skin = null!;
@@ -62,7 +62,8 @@ public sealed class Body : Component
     private void Shape()
     {
         Transform.LocalScale = new Vector3(person.Height);
-        skin.BoneScales = BodyShape.Of(person.Build, outfit.Trousers is not null);
+        skin.BoneScales = BodyShape.Of(person, outfit.Trousers is not null);
+        skin.Traits[FeaturesTrait] = new Vector4(person.Jaw, person.Nose, 0f, 0f);
         Set(SkinTrait, person.Skin, (float)person.Beard);
         Set((int)Ink.Legs, outfit.Trousers ?? person.Skin);
         Set((int)Ink.Hair, person.Hair);
@@ -72,13 +73,24 @@ public sealed class Body : Component
         Set((int)Ink.Soles, Colour.Hex("#E4E4E0"));
     }
 
+    /// <summary>Everybody blinks for a moment every few seconds, and nobody with his neighbour.</summary>
+    private bool IsBlinking
+    {
+        get
+        {
+            double period = 3.1 + Serial % 17 * 0.13;
+            return (GameTime.RealNow + Serial * 0.77) % period < 0.13;
+        }
+    }
+
     private void Set(int trait, Colour colour, float extra = 1f) => skin.Traits[trait] = new Vector4(colour.R, colour.G, colour.B, extra);
 
     /// <summary>Where this person's clothes lie on the common sheet: others may have changed them since the last picture.</summary>
     private void FindTiles()
     {
         skin.Traits[TilesTrait] = new Vector4(Tile(0), Tile(1), Tile(2), (float)person.HairStyle);
-        skin.Traits[FaceTrait].W = BodyMaterials.Sheet.TileOf(FaceArt.Sheet);
+        skin.Traits[FaceTrait].W = BodyMaterials.Sheet.TileOf(FaceArt.Of(person.Face, IsBlinking));
+        skin.Traits[(int)Ink.Hair].W = BodyMaterials.Sheet.TileOf(HairArt.Of(person.HairStyle));
 
         float Tile(int part) => clothes[part].IsActiveAndEnabled && !clothes[part].ForcedOff
             ? BodyMaterials.Sheet.TileOf(clothes[part].Picture ?? Texture.White)

@@ -39,7 +39,7 @@ internal sealed record BodyPiece(BodyPart Part, Ink Ink, Func<Vector3, float> Sh
                 BodyPart.Arm or BodyPart.Hand => Solid.Outward(ArmWithHand, p, 0.008f) * 0.9f + faceted[i] * 0.1f,
                 _ => Solid.Outward(Shape, p, 0.006f) * 0.6f + faceted[i] * 0.4f,
             };
-            draft.Corners.Add(new DraftCorner(p, normal.NormalizedOrZero(), FirstUv(p, normal)));
+            draft.Corners.Add(new DraftCorner(p, normal.NormalizedOrZero(), FirstUv(p)));
         }
 
         draft.Triangles.AddRange(surface.Triangles);
@@ -79,14 +79,15 @@ internal sealed record BodyPiece(BodyPart Part, Ink Ink, Func<Vector3, float> Sh
         return Array.ConvertAll(normals, static normal => normal.LengthSquared() > 0f ? Vector3.Normalize(normal) : Vector3.Zero);
     }
 
-    /// <summary>Faces are projected from the front. Hair tells how dense it grows, and which strand a place belongs to.</summary>
-    private Vector2 FirstUv(Vector3 p, Vector3 normal)
+    private Vector2 FirstUv(Vector3 p) => Part switch
     {
-        if (Part == BodyPart.Head) return FaceArt.PlaceOf(p);
-        if (Part != BodyPart.Hair) return default;
-        float across = Solid.Ramp(0.35f, 0.75f, MathF.Abs(normal.X) / MathF.Max(normal.Length(), 0.01f));
-        return new Vector2(MathF.Max(Solid.Ramp(0f, 0.026f, Hair.AboveLine(p)), Solid.Ramp(0.010f, 0.018f, Heads.Skull(p))), Scalars.Blend(p.X, p.Z, across) * 10f + 0.5f);
-    }
+        BodyPart.Head => FaceArt.PlaceOf(p),
+        BodyPart.Hair => HairArt.PlaceOf(p),
+        _ => default,
+    };
+
+    /// <summary>How dense the hair grows: it begins at the hairline and covers the skin wherever it stands off the skull.</summary>
+    private static float Density(Vector3 p) => MathF.Max(Solid.Ramp(-0.004f, 0.022f, Hair.AboveLine(p)), Solid.Ramp(0.010f, 0.018f, Heads.Skull(p)));
 
     /// <summary>Whether a place is covered by what is worn over it.</summary>
     private bool IsHidden(Vector3 p) => Part switch
@@ -111,6 +112,12 @@ internal sealed record BodyPiece(BodyPart Part, Ink Ink, Func<Vector3, float> Sh
         Ink = Ink,
         Style = Style is { } style ? (byte)style : BodyVertex.EveryStyle,
         Openness = (byte)(Openness(corner) * 255f),
+        Cover = (byte)(255f * Part switch
+        {
+            BodyPart.Head => FaceArt.ShareAt(corner.Position),
+            BodyPart.Hair => Density(corner.Position),
+            _ => 0f,
+        }),
     };
 
     /// <summary>Steps away from the surface: where other parts of the body come closer than the step, less light arrives.</summary>

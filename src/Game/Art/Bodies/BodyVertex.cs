@@ -45,7 +45,8 @@ internal struct BodyVertex
     /// <summary>How much of the sky it sees, 0..255.</summary>
     public byte Openness;
 
-    public byte Spare;
+    /// <summary>How much of the painted face shows here, or how dense the hair grows, 0..255.</summary>
+    public byte Cover;
 }
 
 /// <summary>Four bones and their shares, as the vertex holds them.</summary>

@@ -29,8 +29,30 @@ internal static class FaceArt
     private const int Size = 512;
     private static readonly SKColor hair = new(255, 0, 0), white = new(0, 255, 0), dark = new(0, 0, 255), shade = new(0, 0, 0);
 
-    /// <summary>Four faces on one sheet, two by two.</summary>
-    public static Texture Sheet { get; } = Painting.Draw("Faces", Size, Size, static canvas =>
+    /// <summary>Half the width and height of the eye, how far its outer corner hangs down, and how much of the iris is dark.</summary>
+    private readonly record struct Eyes(float Width, float Height, float Slant, byte Iris);
+
+    /// <summary>Thickness of the brows, and how high they stand at the nose, in the middle and at the temple.</summary>
+    private readonly record struct Brows(float Thickness, float Inner, float Middle, float Outer);
+
+    /// <summary>Half its width, how far its middle hangs below the corners, and how much higher one corner is.</summary>
+    private readonly record struct Mouth(float Width, float Smile, float Askew);
+
+    private static readonly (Eyes Eyes, Brows Brows, Mouth Mouth)[] features =
+    [
+        (new(17.5f, 12.4f, 0.5f, 205), new(6.4f, -24f, -33f, -23f), new(21f, 8f, 0f)),
+        (new(17.0f, 10.6f, 1.5f, 225), new(8.2f, -19.5f, -28f, -24f), new(18f, 2.2f, 0f)),
+        (new(18.5f, 10.2f, -2.0f, 190), new(5.4f, -21f, -31f, -28f), new(19f, 5f, 3.2f)),
+        (new(17.0f, 13.8f, 0.8f, 150), new(5.8f, -27f, -36f, -27f), new(16f, 6f, -1.2f)),
+    ];
+
+    private static readonly Texture[] open = [.. Enum.GetValues<FaceKind>().Select(static face => Draw(face, closed: false))];
+    private static readonly Texture[] closed = [.. Enum.GetValues<FaceKind>().Select(static face => Draw(face, closed: true))];
+
+    /// <summary>Somebody's face with each kind of beard, two by two.</summary>
+    public static Texture Of(FaceKind face, bool eyesClosed = false) => (eyesClosed ? closed : open)[(int)face];
+
+    private static Texture Draw(FaceKind face, bool closed) => Painting.Draw(closed ? $"{face} face, blinking" : $"{face} face", Size, Size, canvas =>
     {
         foreach (var beard in Enum.GetValues<Beard>())
         {
@@ -40,18 +62,21 @@ internal static class FaceArt
             // From here on in millimetres from the middle of the face, down is positive.
             canvas.Scale(Size / 2 / (Extent * 1000f));
             canvas.Translate(0f, Lower * -1000f);
-            Paint(canvas, beard);
+            Paint(canvas, face, beard, closed);
             canvas.Restore();
         }
     });
 
-    /// <summary>A corner's place on its face: projected from the front, with the back of the head on a blank spot.</summary>
-    public static Vector2 PlaceOf(Vector3 p) => p.Z > 0.015f
-        ? new Vector2(Math.Clamp(0.5f - p.X / Extent, 0.01f, 0.99f), Math.Clamp((p.Y - Heads.Middle + Lower) / Extent + 0.5f, 0.01f, 0.99f))
-        : new Vector2(p.X > 0f ? 0.01f : 0.99f, 0.99f);
+    /// <summary>A corner's place on its face: projected from the front.</summary>
+    public static Vector2 PlaceOf(Vector3 p) => new(
+        Math.Clamp(0.5f - p.X / Extent, 0.01f, 0.99f), Math.Clamp((p.Y - Heads.Middle + Lower) / Extent + 0.5f, 0.01f, 0.99f));
 
-    private static void Paint(SKCanvas canvas, Beard beard)
+    /// <summary>How much of it shows there: nothing on neck, ears and the back of the head.</summary>
+    public static float ShareAt(Vector3 p) => Solid.Ramp(0f, 0.03f, p.Z) * MathF.Max(Solid.Ramp(1.58f, 1.60f, p.Y), Solid.Ramp(0.04f, 0.05f, p.Z));
+
+    private static void Paint(SKCanvas canvas, FaceKind face, Beard beard, bool closed)
     {
+        var (eyes, brows, mouth) = features[(int)face];
         using var fill = new SKPaint { IsAntialias = true };
         using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
         PaintBeard(canvas, beard, fill, line);
@@ -60,19 +85,46 @@ internal static class FaceArt
         {
             canvas.Save();
             canvas.Scale(side, 1f);
-            Oval(31f, -3f, 17f, 11f, shade.WithAlpha(46));
-            Oval(31f, -3f, 13f, 8.6f, white);
-            Oval(30f, -3.4f, 7.9f, 7.9f, dark.WithAlpha(190));
-            Oval(30f, -3.4f, 4.5f, 4.5f, dark);
-            Stroke(dark, 3.6f, 17.5f, -3f, 30f, -16f, 45.5f, -3.2f);
-            Stroke(shade.WithAlpha(70), 1.8f, 21f, 4.6f, 31f, 7.6f, 41f, 3.6f);
-            Stroke(hair, 6.4f, 17f, -23f, 33f, -31.5f, 49f, -22f);
+            float inner = 31f - eyes.Width, outer = 31f + eyes.Width;
+            Oval(31f, -4f, eyes.Width + 4f, eyes.Height + 3f, shade.WithAlpha(50));
+            if (closed)
+            {
+                Stroke(dark, 3.4f, inner, -1f, 31f, 5f, outer, -1f + eyes.Slant);
+            }
+            else
+            {
+                canvas.Save();
+                using (var lids = new SKPathBuilder())
+                {
+                    lids.MoveTo(inner - 1f, -2f);
+                    lids.QuadTo(30f, -3f - eyes.Height * 2f, outer, -3f + eyes.Slant);
+                    lids.QuadTo(32f, -3f + eyes.Height * 1.7f, inner - 1f, -2f);
+                    using var opening = lids.Detach();
+                    canvas.ClipPath(opening, SKClipOperation.Intersect, antialias: true);
+                }
+
+                Oval(31f, -3f, eyes.Width + 2f, eyes.Height + 2f, white);
+                Oval(30f, -4f, 10.2f, 10.2f, dark.WithAlpha(eyes.Iris));
+                Oval(30f, -4f, 5.4f, 5.4f, dark);
+                // The upper lid throws a shadow on the eye.
+                Stroke(shade.WithAlpha(90), 4f, inner, -1f, 30f, -1f - eyes.Height * 2f, outer, -1f + eyes.Slant);
+                canvas.Restore();
+                Stroke(dark, 3.4f, inner - 1f, -2f, 30f, -3f - eyes.Height * 2f, outer + 1.5f, -3f + eyes.Slant);
+                Stroke(shade.WithAlpha(80), 1.6f, inner + 4f, 4f, 32f, -2f + eyes.Height * 1.8f, outer - 2f, 2.5f + eyes.Slant);
+            }
+
+            Stroke(shade.WithAlpha(60), 1.6f, inner + 3f, -11f - eyes.Height * 0.4f, 31f, -9f - eyes.Height * 1.6f, outer, -9f - eyes.Height * 0.3f);
+            Stroke(hair, brows.Thickness, 16f, brows.Inner, 32f, brows.Middle, 45f, brows.Outer + 1f);
+            Stroke(hair, brows.Thickness * 0.55f, 40f, (brows.Middle + brows.Outer) * 0.5f + 1f, 46f, brows.Outer, 51f, brows.Outer + 4f);
             canvas.Restore();
-            Oval(side * 30f + 2.8f, -6.8f, 2.3f, 2.3f, white);
+            if (!closed) Oval(side * 30f + 3f, -7.4f, 2.5f, 2.5f, white);
         }
 
-        Stroke(shade.WithAlpha(215), 3.8f, -20f, 51f, 0f, 58f, 20f, 51f);
-        Stroke(shade.WithAlpha(52), 3f, -9f, 64.5f, 0f, 66f, 9f, 64.5f);
+        float left = 51f + mouth.Askew, right = 51f - mouth.Askew;
+        Stroke(shade.WithAlpha(60), 6.5f, -mouth.Width * 0.55f, 56f + mouth.Smile * 0.4f, 0f, 59f + mouth.Smile * 0.6f, mouth.Width * 0.55f, 56f + mouth.Smile * 0.4f);
+        Stroke(shade.WithAlpha(225), 3.6f, -mouth.Width, left, 0f, 51f + mouth.Smile, mouth.Width, right);
+        Stroke(shade.WithAlpha(110), 2.2f, -mouth.Width - 2.5f, left - 2.5f, -mouth.Width - 2f, left, -mouth.Width, left + 1f);
+        Stroke(shade.WithAlpha(110), 2.2f, mouth.Width + 2.5f, right - 2.5f, mouth.Width + 2f, right, mouth.Width, right + 1f);
 
         void Oval(float x, float y, float halfWidth, float halfHeight, SKColor colour)
         {

@@ -20,7 +20,7 @@ public sealed record Outfit(string Name, Texture Picture)
     public static Outfit Referee { get; } = Official("Referee", "#F2DC2E", "#1A1D24");
 
     /// <summary>His best one, black with an orange band: for the first picture of the game.</summary>
-    public static Outfit RefereeAtHome { get; } = Plain("RefereeAtHome", KitPattern.Band, "#1B1E24", "#FF7A1A", "#16181D", "#16181D") with { Boots = Colour.Hex("#16181D") };
+    public static Outfit RefereeAtHome { get; } = Plain("RefereeAtHome", KitPattern.Band, "#1B1E24", "#FF7A1A", "#16181D", "#16181D", KitWear.Official) with { Boots = Colour.Hex("#16181D") };
 
     private static readonly Outfit[] otherReferees =
     [
@@ -54,7 +54,7 @@ public sealed record Outfit(string Name, Texture Picture)
     public static Outfit Of(Club club) => new(club.Name, KitPictures.Of(club));
 
     private static Outfit Official(string name, string shirt, string trim) =>
-        Plain(name, KitPattern.Plain, shirt, trim, "#1A1D24", "#1A1D24") with { Boots = Colour.Hex("#16181D") };
+        Plain(name, KitPattern.Plain, shirt, trim, "#1A1D24", "#1A1D24", KitWear.Official) with { Boots = Colour.Hex("#16181D") };
 
     private static Outfit Keeper(string name, string shirt, string second) =>
         Plain(name, KitPattern.Band, shirt, second, second, shirt, KitWear.LongJersey) with { Sleeves = Colour.Hex(shirt), Gloves = Colour.Hex("#F4F4F0") };

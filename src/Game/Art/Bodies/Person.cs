@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Whistlemark.Art.Bodies;
 
 /// <summary>What somebody looks like, whatever he wears.</summary>
@@ -24,6 +26,9 @@ public sealed record Person
 
     private static readonly (Beard, int)[] beards = [(Beard.None, 50), (Beard.Stubble, 24), (Beard.Full, 16), (Beard.Goatee, 10)];
 
+    /// <summary>The one whom the player is: he is mostly seen from behind, so his hair had better be neat.</summary>
+    public static Person Referee { get; } = new() { Skin = skins[3], Hair = darkHair[0], HairStyle = HairStyle.Crop, Face = FaceKind.Earnest, Jaw = 0.05f };
+
     public Colour Skin { get; init; } = skins[1];
 
     public Colour Hair { get; init; } = darkHair[2];
@@ -37,6 +42,16 @@ public sealed record Person
 
     /// <summary>How broad he is against the model: 0.92 is slight, 1.1 is heavy.</summary>
     public float Build { get; init; } = 1f;
+
+    /// <summary>Width, height and depth of his head against the model's.</summary>
+    public Vector3 Head { get; init; } = Vector3.One;
+
+    /// <summary>How much broader than the model's his jaw is, and by how many metres his nose is longer.</summary>
+    public float Jaw { get; init; }
+
+    public float Nose { get; init; }
+
+    public FaceKind Face { get; init; }
 
     public Colour Boots { get; init; } = boots[0];
 
@@ -59,6 +74,10 @@ public sealed record Person
             Height = 0.955f + (Roll(50) + Roll(50)) * 0.0009f,
             Build = 0.94f + (Roll(50) + Roll(50)) * 0.0014f,
             Boots = boots[Roll(boots.Length)],
+            Head = new Vector3(0.95f + Roll(11) * 0.009f, 0.965f + Roll(11) * 0.008f, 1f),
+            Jaw = Roll(11) * 0.022f - 0.10f,
+            Nose = Roll(9) * 0.0016f - 0.004f,
+            Face = (FaceKind)Roll(4),
         };
 
         int Roll(int sides)

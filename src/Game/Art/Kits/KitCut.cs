@@ -23,6 +23,9 @@ internal enum KitWear
 
     /// <summary>A jersey with long sleeves, as keepers wear it.</summary>
     LongJersey,
+
+    /// <summary>A referee's: pockets for the cards, and on the back what he is.</summary>
+    Official,
     Tracksuit,
     Suit,
 }

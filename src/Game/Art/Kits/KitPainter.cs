@@ -45,6 +45,7 @@ internal sealed class KitPainter : IDisposable
         PaintCollar(middle, scale, isFront);
         if (cut.Wear != KitWear.Suit) Area(middle - half, Hem - 0.03f, middle + half, Hem + 0.012f, Trim);
         if (isFront && cut.Wear == KitWear.Suit) PaintSuit(middle, scale);
+        else if (cut.Wear == KitWear.Official) PaintOfficial(middle, scale, isFront);
         else if (isFront) PaintChest(middle, scale);
         ClothFolds.Paint(canvas, size, middle, scale);
         canvas.Restore();
@@ -119,6 +120,27 @@ internal sealed class KitPainter : IDisposable
         else KitLettering.Print(canvas, size, cut.Sponsor, middle, 0.605f, 0.058f, 0.23f * scale, 0f, cut.Ink, kit.Shirt, outline: 0.1f);
     }
 
+    /// <summary>Two breast pockets with a badge on the left one, or the word on the back.</summary>
+    private void PaintOfficial(float middle, float scale, bool isFront)
+    {
+        if (!isFront)
+        {
+            KitLettering.Print(canvas, size, "REFEREE", middle, 0.712f, 0.066f, 0.29f * scale, 0f, cut.Ink, kit.Shirt, outline: 0f);
+            return;
+        }
+
+        var seam = Colour.Lerp(kit.Shirt, Colour.Black, 0.30f);
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            float x = middle + side * 0.088f * scale, half = 0.044f * scale;
+            Area(x - half, 0.60f, x + half, 0.722f, seam);
+            Area(x - half + 0.003f, 0.603f, x + half - 0.003f, 0.692f, Colour.Lerp(kit.Shirt, Colour.White, 0.06f));
+            Shape(Trim, (x - half, 0.722f), (x + half, 0.722f), (x + half, 0.702f), (x, 0.688f), (x - half, 0.702f));
+        }
+
+        Shape(cut.Ink, (middle + 0.070f * scale, 0.670f), (middle + 0.106f * scale, 0.670f), (middle + 0.106f * scale, 0.640f), (middle + 0.088f * scale, 0.618f), (middle + 0.070f * scale, 0.640f));
+    }
+
     /// <summary>Shirt and tie between the lapels, and two buttons.</summary>
     private void PaintSuit(float middle, float scale)
     {
@@ -133,7 +155,7 @@ internal sealed class KitPainter : IDisposable
     private void PaintSleeves()
     {
         if (kit.Pattern == KitPattern.Sleeves) Area(0f, 0.50f, 0.285f, 0.86f, kit.Second);
-        if (cut.Wear == KitWear.Jersey) Area(0f, 0.50f, 0.285f, 0.562f, kit.Pattern == KitPattern.Sleeves ? kit.Shirt : Trim);
+        if (cut.Wear is KitWear.Jersey or KitWear.Official) Area(0f, 0.50f, 0.285f, 0.562f, kit.Pattern == KitPattern.Sleeves ? kit.Shirt : Trim);
     }
 
     private void PaintShorts()

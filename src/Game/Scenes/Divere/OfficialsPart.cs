@@ -31,7 +31,7 @@ internal static class OfficialsPart
     private static SceneObject BuildReferee(RigidBody ball)
     {
         var referee = new SceneObject("Referee").Tagged("Referee").At(kickOffPlace, 100f);
-        var body = Footballer.AddTo(referee, Person.Named("Referee") with { Beard = Beard.None }, Outfit.RefereeBeside(MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam));
+        var body = Footballer.AddTo(referee, Person.Referee, Outfit.RefereeBeside(MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam));
         body.Animator.Controller = People.Referee;
         var controller = referee.Add(new CharacterController { Center = new(0f, 0.92f, 0f), Height = 1.84f, Radius = 0.3f });
         var shootingCentre = new SceneObject("Shooting centre", referee.Transform);

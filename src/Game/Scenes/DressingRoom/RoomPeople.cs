@@ -11,7 +11,7 @@ internal static class RoomPeople
     public static void Build()
     {
         var outfit = Outfit.RefereeBeside(MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam);
-        Seat("Referee", Person.Named("Referee") with { Beard = Beard.None }, outfit, x: 0f, yaw: 172f);
+        Seat("Referee", Person.Referee, outfit, x: 0f, yaw: 172f);
         Seat("Assistant", Person.Named("assistantRefereeA"), outfit, x: 1.58f, yaw: 196f);
     }
 

@@ -93,7 +93,7 @@ public sealed class HomeStage : Component
         camera.Add<AudioListener>();
 
         referee = new SceneObject("Referee");
-        animator = Footballer.AddTo(referee, Person.Named("Referee") with { Beard = Beard.None }, Outfit.RefereeAtHome).Animator;
+        animator = Footballer.AddTo(referee, Person.Referee, Outfit.RefereeAtHome).Animator;
         animator.Controller = People.Referee;
         card = HeldCard.AddTo(animator);
         ball = new SceneObject("Ball");

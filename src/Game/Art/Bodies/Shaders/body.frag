@@ -9,16 +9,17 @@ out vec4 pixel;
 void main()
 {
     vec3 n = normalize(surfaceNormal), towardsEye = normalize(eye - worldPosition);
-    float cloth = mixture.x, face = mixture.y, hair = mixture.z, open = mixture.w;
+    float cloth = mixture.x, face = mixture.y, open = mixture.w;
     vec4 painted = texture(_Sheet, surfaceUv);
+    // Where hair grows thin it ends strand by strand.
+    float hair = clamp(mixture.z * 2.2 - painted.g * 1.3, 0., 1.);
 
     // On a face the channels are inks: hair, white, dark, and what is left for lips and shade.
     vec3 inks = painted.r * hairColour * .85 + painted.g * vec3(.97, .96, .94) + painted.b * vec3(.10, .065, .05)
         + max(painted.a - painted.r - painted.g - painted.b, 0.) * surfaceColour * vec3(.46, .25, .24);
     vec3 colour = mix(surfaceColour, surfaceColour * (1. - painted.a) + inks, face);
     colour = mix(colour, painted.rgb, cloth);
-    float strand = sin(surfaceUv.y * 61. + surfaceUv.x * 2.) * .6 + sin(surfaceUv.y * 143. + 1.) * .4;
-    colour *= 1. + hair * strand * .05;
+    colour = mix(colour, hairColour * (.62 + .80 * painted.r), hair);
     colour *= colour;
 
     float sun = sunReaching(worldPosition), towardsLight = dot(n, lightDirection);
@@ -42,6 +43,6 @@ void main()
     float f2 = facing * facing, f4 = f2 * f2, f8 = f4 * f4;
     light += sun * lightColour * (f8 * f8 * f8 * f4) * mix(.06, .025, cloth) * (1. - hair);
     // Strands catch the light one by one.
-    light += hair * (sun * lightColour + skyLight) * (f4 * f2 * facing) * (.5 + strand) * .035;
+    light += hair * (sun * lightColour + skyLight) * (f4 * f2 * facing) * painted.r * .10;
     pixel = vec4(graded(hazed(light, worldPosition)), 1.);
 }

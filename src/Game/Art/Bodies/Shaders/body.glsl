@@ -5,7 +5,7 @@ layout(location = 1) in vec3 normal;
 layout(location = 2) in vec2 uv;
 layout(location = 3) in vec4 joints;
 layout(location = 4) in vec4 shares;
-layout(location = 5) in vec4 kind; // ink, hair style, openness
+layout(location = 5) in vec4 kind; // ink, hair style, openness, how much face or hair covers the skin
 uniform sampler2D bones;
 uniform float firstRow;
 const int FirstTrait = 87;
@@ -28,6 +28,14 @@ void bend(out vec3 world, out vec3 turned)
     }
 
     vec4 p = vec4(position, 1.);
+    if (kind.x == 3.)
+    {
+        // Broad jaws and narrow ones, short noses and long ones.
+        vec4 features = trait(3);
+        p.x *= 1. + features.x * smoothstep(1.69, 1.60, p.y) * smoothstep(1.53, 1.58, p.y);
+        p.z += features.y * smoothstep(.024, .006, abs(p.x)) * smoothstep(.088, .105, p.z) * smoothstep(1.64, 1.66, p.y);
+    }
+
     world = vec3(dot(x, p), dot(y, p), dot(z, p));
     turned = vec3(dot(x.xyz, normal), dot(y.xyz, normal), dot(z.xyz, normal));
 }

@@ -2,7 +2,7 @@
 out vec3 surfaceNormal, surfaceColour;
 flat out vec3 hairColour;
 out vec2 surfaceUv;
-out vec4 mixture; // how much cloth, face and hair, and how open to the sky
+out vec4 mixture; // how much cloth and face, how dense the hair, and how open to the sky
 const vec2 Sheet = vec2(8.);
 
 // The place on the common sheet of pictures; heights count from below, rows from above.
@@ -18,9 +18,10 @@ void main()
     vec4 tiles = trait(0);
     int ink = int(kind.x);
     vec4 skin = trait(1);
-    mixture = vec4(ink < 3 ? 1. : 0., ink == 3 ? 1. : 0., ink == 5 ? 1. : 0., kind.z / 255.);
+    mixture = vec4(ink < 3 ? 1. : 0., ink == 3 ? kind.w / 255. : 0., ink == 5 ? kind.w / 255. : 0., kind.z / 255.);
     surfaceColour = trait(ink).rgb;
-    hairColour = trait(5).rgb;
+    vec4 hair = trait(5);
+    hairColour = hair.rgb;
     surfaceUv = uv;
     if (ink < 3) surfaceUv = onSheet(tiles[ink], uv);
     if (ink == 3)
@@ -30,7 +31,12 @@ void main()
         surfaceUv = onSheet(trait(2).a, (beard + uv) * .5);
     }
 
-    if (ink == 5) surfaceColour = mix(skin.rgb, hairColour, uv.x);
+    if (ink == 5)
+    {
+        surfaceColour = skin.rgb;
+        surfaceUv = onSheet(hair.a, uv);
+    }
+
     if (!isWorn(tiles)) world = vec3(0., -99., 0.);
     show(world);
 }
