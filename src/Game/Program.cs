@@ -1,6 +1,5 @@
 using System.Globalization;
 using Whistlemark;
-using Whistlemark.App;
 using Whistlemark.App.Quality;
 using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Rendering;

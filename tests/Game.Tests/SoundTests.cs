@@ -1,5 +1,4 @@
 using Whistlemark.Art.Sounds;
-using Whistlemark.Engine.Audio;
 
 namespace Whistlemark.Tests;
 

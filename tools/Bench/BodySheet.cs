@@ -1,10 +1,9 @@
 using System.Numerics;
 using Raylib_cs;
-using Whistlemark.App;
 using Whistlemark.Art.Animation;
 using Whistlemark.Art.Ball;
 using Whistlemark.Art.Bodies;
-using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Rendering;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Raylib_cs;
-using Whistlemark.App;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;

@@ -1,5 +1,4 @@
 using Raylib_cs;
-using Whistlemark.App;
 using Whistlemark.App.Quality;
 using Whistlemark.Bench.Season;
 using Whistlemark.Engine.Localization;

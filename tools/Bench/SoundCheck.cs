@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Whistlemark.Art.Sounds;
-using Whistlemark.Engine.Audio;
 
 namespace Whistlemark.Bench;
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Whistlemark.App.Options;
 using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Match;
@@ -87,6 +88,10 @@ public sealed class TimerController : Component
         instance = this;
         ApplyHalfDurationMinutes(MatchTimeSettings.GetHalfDurationMinutes());
     }
+
+    protected override void OnEnable() => MatchTimeSettings.Changed += ApplyHalfDurationMinutes;
+
+    protected override void OnDisable() => MatchTimeSettings.Changed -= ApplyHalfDurationMinutes;
 
     protected override void OnFirstFrame()
     {

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Whistlemark.Dialogue;
+using Whistlemark.Match;
 
 namespace Whistlemark.Players;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Whistlemark.Engine.Input;
-using Whistlemark.Engine.UI;
 
 namespace Ringwise;
 

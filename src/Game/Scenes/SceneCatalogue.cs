@@ -1,11 +1,10 @@
 using Whistlemark.Art;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Scenes.Demos;
+using Whistlemark.Scenes.Divere;
+using Whistlemark.Scenes.DressingRoom;
 using Whistlemark.Scenes.Home;
 using Whistlemark.Scenes.Hub;
 using Whistlemark.Scenes.LeaguePicker;
-using Whistlemark.Scenes.Divere;
-using Whistlemark.Scenes.DressingRoom;
 
 namespace Whistlemark;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whistlemark.Players;
 
 namespace Whistlemark.TeamAI;

@@ -10,11 +10,16 @@ public sealed partial class TeamAIManager
 
     public SubstitutionValues substitutionValues = new();
 
+    /// <summary>The referee has let substitutes on.</summary>
+    public event Action? SubstitutionApproved;
+
     /// <summary>Substitutes stand at the line and wait for the referee.</summary>
     public bool HasPendingSubstitutionApproval => substitutions.AreWaiting;
 
     /// <summary>The referee lets them on.</summary>
     public void ExecutePendingSubstitutions() => substitutions.Approve();
+
+    internal void TellOfSubstitution() => SubstitutionApproved?.Invoke();
 
     /// <summary>The keeper has left after his red card: somebody else must keep the goal.</summary>
     public void NotifyGoalkeeperSendOffCompleted(AIGoalkeeperController outgoingGoalkeeper)

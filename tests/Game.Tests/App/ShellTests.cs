@@ -1,13 +1,14 @@
 using Whistlemark.App;
 using Whistlemark.App.Loading;
 using Whistlemark.App.Notices;
-using Whistlemark.Career;
+using Whistlemark.App.Options;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.UI;
-using Whistlemark.Match;
+using Whistlemark.Profile;
 using Whistlemark.Tests.Career;
 
 namespace Whistlemark.Tests.App;

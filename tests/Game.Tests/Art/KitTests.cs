@@ -1,6 +1,5 @@
 using Whistlemark.Art.Kits;
-using Whistlemark.Career;
-using Whistlemark.Engine.Maths;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Rendering;
 
 namespace Whistlemark.Tests.Art;

@@ -1,8 +1,9 @@
-using Whistlemark.App.Home;
+using Whistlemark.App;
 using Whistlemark.Career;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
+using Whistlemark.Profile;
 using Phase = Whistlemark.Match.MatchDataTransfer.KnockoutMatchPhase;
 
 namespace Whistlemark.Tests.Career;
@@ -57,7 +58,7 @@ public sealed class CareerBreakTests : CareerTest
     [Fact]
     public void Leaving_the_result_screen_stores_the_match_and_clears_it_away()
     {
-        SceneManager.Register(new SceneDefinition("Hub", static _ => { }) { Index = MainMenu.HubScene });
+        SceneManager.Register(new SceneDefinition("Hub", static _ => { }) { Index = SceneNumbers.Hub });
         Choose(0);
         PlayToResultScreen(match: 3, 5, 0);
         var screen = new SceneObject("Result").Add<MatchResultScene>();

@@ -1,4 +1,3 @@
-using Whistlemark.App;
 using Whistlemark.App.Advertising;
 using Whistlemark.App.Loading;
 using Whistlemark.Career;
@@ -6,6 +5,7 @@ using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Profile;
 using Whistlemark.Scenes.Divere;
 
 namespace Whistlemark.Tests.Career;

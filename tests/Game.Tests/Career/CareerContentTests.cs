@@ -1,7 +1,9 @@
 using Whistlemark.Bench.Content;
 using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Storage;
+using Whistlemark.Match;
 
 namespace Whistlemark.Tests.Career;
 

@@ -1,5 +1,7 @@
 using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Match;
+using Whistlemark.Profile;
 using Whistlemark.Refereeing;
 
 namespace Whistlemark.Tests.Career;

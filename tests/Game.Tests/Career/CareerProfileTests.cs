@@ -1,9 +1,8 @@
-using Whistlemark.App;
 using Whistlemark.App.Notices;
-using Whistlemark.Career;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Storage;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Tests.Career;
 

@@ -1,10 +1,12 @@
 using Whistlemark.Bench.Season;
 using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Dialogue;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Match;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Tests.Career;
 

@@ -1,4 +1,5 @@
 using Whistlemark.Career;
+using Whistlemark.Catalogue;
 
 namespace Whistlemark.Tests.Career;
 

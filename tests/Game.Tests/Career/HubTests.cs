@@ -1,13 +1,14 @@
-using Whistlemark.App;
 using Whistlemark.App.Advertising;
 using Whistlemark.App.Notices;
 using Whistlemark.Career;
 using Whistlemark.Career.Screens;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Profile;
 using Whistlemark.Tests.App;
 
 namespace Whistlemark.Tests.Career;

@@ -1,8 +1,9 @@
 using Whistlemark.Dialogue;
 using Whistlemark.Engine.Running;
-using static Whistlemark.Dialogue.DialogueActorRole;
+using Whistlemark.Match;
 using static Whistlemark.Dialogue.MatchDialogueEventType;
 using static Whistlemark.Dialogue.MatchDialogueInitiationMode;
+using static Whistlemark.Match.DialogueActorRole;
 
 namespace Whistlemark.Tests.Dialogue;
 

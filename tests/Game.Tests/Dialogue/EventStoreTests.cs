@@ -1,7 +1,8 @@
 using Whistlemark.Dialogue;
 using Whistlemark.Engine.Running;
+using Whistlemark.Match;
 using static Whistlemark.Dialogue.MatchDialogueEventType;
-using static Whistlemark.Dialogue.MatchDialogueLogicalTeam;
+using static Whistlemark.Match.MatchDialogueLogicalTeam;
 using Store = Whistlemark.Dialogue.MatchDialogueEventContextStore;
 
 namespace Whistlemark.Tests.Dialogue;

@@ -1,9 +1,6 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Maths;
-using Whistlemark.Engine.Physics;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Players;
 using Whistlemark.TeamAI;
 using Whistlemark.Tests.TeamAI;

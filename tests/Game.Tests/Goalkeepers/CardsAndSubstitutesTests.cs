@@ -1,9 +1,7 @@
 using System.Numerics;
 using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Stadium;
-using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Maths;
-using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Players;
 using Whistlemark.Tests.TeamAI;

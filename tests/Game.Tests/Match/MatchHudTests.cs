@@ -5,6 +5,7 @@ using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Profile;
 using static Whistlemark.Match.MatchDataTransfer;
 using Phase = Whistlemark.Match.MatchDataTransfer.KnockoutMatchPhase;
 
@@ -201,6 +202,7 @@ public sealed class MatchHudTests : IDisposable
         {
             clock = new SceneObject("Clock").Add(new TimerController { totalTime = 5400f });
             hud = MatchHud.Build();
+            ResultScreen.Add(hud);
             new SceneObject("Shootout").Add<Shootout>();
         }));
         SceneManager.Load("Match");

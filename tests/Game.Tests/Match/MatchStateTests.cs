@@ -1,4 +1,3 @@
-using Whistlemark.Dialogue;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;

@@ -5,6 +5,7 @@ using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Tests.Match;
 

@@ -1,8 +1,8 @@
 using Whistlemark.Bench;
 using Whistlemark.Bench.Matches;
 using Whistlemark.Bench.Season;
-using Whistlemark.Career;
 using Whistlemark.Engine.Running;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Tests.Match;
 

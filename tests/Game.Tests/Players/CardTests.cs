@@ -1,5 +1,4 @@
 using Whistlemark.Engine.Maths;
-using Whistlemark.Players;
 using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.Tests.Players;

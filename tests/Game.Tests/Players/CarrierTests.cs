@@ -1,7 +1,6 @@
 using System.Numerics;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Running;
-using Whistlemark.Players;
 using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.Tests.Players;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Whistlemark.Engine.Maths;
-using Whistlemark.Players;
 using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.Tests.Players;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whistlemark.Players;
 using static Whistlemark.Players.AIPlayerController;
 

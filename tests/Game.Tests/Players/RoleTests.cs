@@ -1,5 +1,4 @@
 using System.Numerics;
-using Whistlemark.Players;
 using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.Tests.Players;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Maths;
-using Whistlemark.Players;
 using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.Tests.Players;

@@ -1,7 +1,6 @@
 using Whistlemark.App.Quality;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
-using Whistlemark.Presentation;
 
 namespace Whistlemark.Tests.Presentation;
 

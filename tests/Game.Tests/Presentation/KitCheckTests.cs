@@ -3,7 +3,7 @@ using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Kits;
 using Whistlemark.Bench;
 using Whistlemark.Bench.Season;
-using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;

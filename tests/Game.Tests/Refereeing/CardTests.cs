@@ -1,8 +1,9 @@
-using Whistlemark.Career;
+using Whistlemark.Aiming;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Players;
+using Whistlemark.Profile;
 using Whistlemark.Refereeing;
 
 namespace Whistlemark.Tests.Refereeing;

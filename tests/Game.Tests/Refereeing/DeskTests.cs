@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Aiming;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;

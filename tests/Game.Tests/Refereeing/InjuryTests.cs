@@ -1,6 +1,5 @@
 using System.Numerics;
 using Whistlemark.Engine.Maths;
-using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 using Whistlemark.Players;

@@ -1,11 +1,10 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
-using Whistlemark.Career;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
+using Whistlemark.Profile;
 using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
-using static Whistlemark.TeamAI.TeamAIManager;
 
 namespace Whistlemark.Tests.Refereeing;
 

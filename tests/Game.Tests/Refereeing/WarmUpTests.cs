@@ -1,7 +1,7 @@
 using System.Numerics;
+using Whistlemark.Benches;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
-using Whistlemark.Refereeing;
 
 namespace Whistlemark.Tests.Refereeing;
 

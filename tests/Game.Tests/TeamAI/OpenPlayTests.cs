@@ -1,5 +1,4 @@
 using Whistlemark.Engine.Maths;
-using Whistlemark.Engine.Running;
 using Whistlemark.Players;
 using Whistlemark.TeamAI;
 using static Whistlemark.Players.AIPlayerController;

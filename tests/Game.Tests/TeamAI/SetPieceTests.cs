@@ -1,7 +1,6 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Maths;
-using Whistlemark.Engine.Running;
 using Whistlemark.Players;
 using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;

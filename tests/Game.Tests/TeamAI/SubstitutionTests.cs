@@ -1,8 +1,8 @@
 using System.Numerics;
+using Whistlemark.Aiming;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
-using Whistlemark.Players;
 using Whistlemark.TeamAI;
 
 namespace Whistlemark.Tests.TeamAI;

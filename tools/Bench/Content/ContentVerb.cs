@@ -1,5 +1,7 @@
 using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Storage;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Bench.Content;
 

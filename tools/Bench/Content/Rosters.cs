@@ -1,4 +1,4 @@
-using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Running;
 
 namespace Whistlemark.Bench.Content;

@@ -1,10 +1,9 @@
 using System.Numerics;
-using Whistlemark.Dialogue;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
+using Whistlemark.Match;
 using Whistlemark.Players;
-using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
 
 namespace Whistlemark.Bench.Matches;

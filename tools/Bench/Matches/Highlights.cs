@@ -1,5 +1,4 @@
 using System.Numerics;
-using Whistlemark.App;
 using Whistlemark.Bench.Tactics;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;

@@ -1,6 +1,7 @@
 using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Storage;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Bench.Season;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Whistlemark.App.Notices;
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.UI;
 

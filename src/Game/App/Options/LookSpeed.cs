@@ -1,5 +1,4 @@
 using Whistlemark.Engine.Storage;
-using Whistlemark.Match;
 
 namespace Whistlemark.App.Options;
 
@@ -9,6 +8,12 @@ public static class LookSpeed
     public const string TouchSensitivityPrefKey = "divere_touch_sensitivity";
     private const int Default = 50;
 
+    /// <summary>Tells a running match, as the multiplier that it has from now on.</summary>
+    public static event Action<float>? Changed;
+
+    /// <summary>1 in the middle, 2 at most.</summary>
+    public static float Multiplier => Value / 50f;
+
     public static int Value
     {
         get => Math.Clamp(Settings.GetNumber(TouchSensitivityPrefKey, Default), 0, 100);
@@ -16,10 +21,7 @@ public static class LookSpeed
         {
             Settings.Set(TouchSensitivityPrefKey, Math.Clamp(value, 0, 100));
             Settings.Save();
-            Apply();
+            Changed?.Invoke(Multiplier);
         }
     }
-
-    /// <summary>Tells the camera of a match, if there is one: 1 in the middle, 2 at most.</summary>
-    public static void Apply() => SceneManager.Find<CameraModeInputRouter>()?.SetTouchSensitivityMultiplier(Value / 50f);
 }

@@ -1,5 +1,4 @@
 using Whistlemark.Engine.Storage;
-using Whistlemark.Match;
 
 namespace Whistlemark.App.Options;
 
@@ -8,6 +7,9 @@ public static class NearestPlayerHighlight
 {
     public const string Key = "nearest_player_highlight_enabled";
 
+    /// <summary>Tells a running match.</summary>
+    public static event Action<bool>? Changed;
+
     public static bool IsEnabled
     {
         get => Settings.GetNumber(Key, 1) != 0;
@@ -15,7 +17,7 @@ public static class NearestPlayerHighlight
         {
             Settings.Set(Key, value ? 1 : 0);
             Settings.Save();
-            SceneManager.Find<NearestPlayerOutlineManager>()?.SetHighlightEnabled(value);
+            Changed?.Invoke(value);
         }
     }
 }

@@ -1,11 +1,9 @@
 using Whistlemark.App.Advertising;
-using Whistlemark.App.Home;
 using Whistlemark.App.Quality;
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.UI;
-using Whistlemark.Match;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.App.Options;
 
@@ -107,7 +105,6 @@ public sealed class SettingsPanel : Component
     private void SetHalfDuration(int minutes)
     {
         MatchTimeSettings.SetHalfDurationMinutes(minutes);
-        TimerController.Instance?.ApplyHalfDurationMinutes(minutes);
         Refresh();
     }
 

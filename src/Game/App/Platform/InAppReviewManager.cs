@@ -1,5 +1,5 @@
-using Whistlemark.Career;
 using Whistlemark.Engine.Storage;
+using Whistlemark.Profile;
 
 namespace Whistlemark.App.Platform;
 

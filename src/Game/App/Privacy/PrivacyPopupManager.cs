@@ -1,8 +1,7 @@
 using Whistlemark.App.Advertising;
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Storage;
-using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.App.Privacy;
 

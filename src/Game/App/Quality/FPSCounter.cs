@@ -1,9 +1,8 @@
 using System.Diagnostics;
 using System.Globalization;
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Rendering;
-using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.App.Quality;
 

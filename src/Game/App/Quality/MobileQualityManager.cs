@@ -1,7 +1,6 @@
 using Rewindle;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Storage;
-using Whistlemark.Presentation;
 
 namespace Whistlemark.App.Quality;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whistlemark.Art.Bodies.Shapes;
 using Whistlemark.Engine.Rendering;
 

@@ -1,5 +1,5 @@
 using Whistlemark.Art.Kits;
-using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Rendering;
 
 namespace Whistlemark.Art.Bodies;

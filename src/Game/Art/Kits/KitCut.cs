@@ -1,4 +1,4 @@
-using Whistlemark.Career;
+using Whistlemark.Catalogue;
 
 namespace Whistlemark.Art.Kits;
 

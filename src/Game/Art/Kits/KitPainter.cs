@@ -1,5 +1,5 @@
 using SkiaSharp;
-using Whistlemark.Career;
+using Whistlemark.Catalogue;
 
 namespace Whistlemark.Art.Kits;
 

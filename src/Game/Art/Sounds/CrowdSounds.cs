@@ -1,5 +1,3 @@
-using Whistlemark.Engine.Audio;
-
 namespace Whistlemark.Art.Sounds;
 
 /// <summary>What some tens of thousands of people have to say about a match.</summary>

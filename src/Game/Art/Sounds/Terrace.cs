@@ -1,5 +1,3 @@
-using Whistlemark.Engine.Audio;
-
 namespace Whistlemark.Art.Sounds;
 
 /// <summary>

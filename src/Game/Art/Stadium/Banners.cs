@@ -1,5 +1,5 @@
 using SkiaSharp;
-using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Rendering;
 
 namespace Whistlemark.Art.Stadium;

@@ -1,7 +1,8 @@
+using Whistlemark.App;
 using Whistlemark.App.Advertising;
-using Whistlemark.App.Home;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.UI;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Career;
 
@@ -37,7 +38,7 @@ public sealed class LeagueEndChecker : Component
     public void OnContinueButtonClick()
     {
         LeagueProgressTracker.LeaveLeague();
-        SceneManager.Load(MainMenu.LeaguePickerScene);
+        SceneManager.Load(SceneNumbers.LeaguePicker);
     }
 
     public void UI_TerminatePaid()

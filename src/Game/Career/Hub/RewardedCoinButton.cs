@@ -1,6 +1,7 @@
 using Whistlemark.App.Advertising;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.UI;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Career;
 

@@ -1,5 +1,6 @@
 using Whistlemark.Dialogue;
 using Whistlemark.Match;
+using Whistlemark.Profile;
 using Whistlemark.Refereeing;
 
 namespace Whistlemark.Career;

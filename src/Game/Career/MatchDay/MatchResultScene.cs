@@ -1,8 +1,10 @@
+using Whistlemark.App;
 using Whistlemark.App.Advertising;
-using Whistlemark.App.Home;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Career;
 
@@ -133,7 +135,7 @@ public sealed class MatchResultScene : Component
         PendingResult.Finish();
         yield return Wait.Frame;
         MatchSelection.Clear();
-        SceneManager.Load(MainMenu.HubScene);
+        SceneManager.Load(SceneNumbers.Hub);
     }
 
     private static void CountFinish(int count)

@@ -1,3 +1,4 @@
+using Whistlemark.Catalogue;
 using Whistlemark.Dialogue;
 using Whistlemark.Match;
 using Whistlemark.Presentation;

@@ -1,4 +1,6 @@
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Storage;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Career;
 

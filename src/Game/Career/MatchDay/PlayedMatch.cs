@@ -1,3 +1,4 @@
+using Whistlemark.Catalogue;
 using Whistlemark.Match;
 
 namespace Whistlemark.Career;

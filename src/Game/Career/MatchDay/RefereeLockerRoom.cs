@@ -4,6 +4,7 @@ using Whistlemark.App.Loading;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Profile;
 using Phase = Whistlemark.Match.MatchDataTransfer.KnockoutMatchPhase;
 
 namespace Whistlemark.Career;

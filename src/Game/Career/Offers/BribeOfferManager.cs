@@ -1,3 +1,6 @@
+using Whistlemark.Catalogue;
+using Whistlemark.Profile;
+
 namespace Whistlemark.Career;
 
 /// <summary>

@@ -1,6 +1,7 @@
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.UI;
+using Whistlemark.Profile;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Career.Screens;
 

@@ -1,9 +1,8 @@
-using Whistlemark.App;
-using Whistlemark.App.Widgets;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Input;
-using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Career.Screens;
 

@@ -1,8 +1,7 @@
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
-using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Career.Screens;
 

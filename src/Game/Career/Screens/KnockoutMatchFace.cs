@@ -1,8 +1,8 @@
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Widgets;
 using KnockoutDisplayMatch = Whistlemark.Career.WorldCupBracketResolver.KnockoutDisplayMatch;
 
 namespace Whistlemark.Career.Screens;

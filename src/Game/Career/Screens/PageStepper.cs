@@ -1,7 +1,6 @@
-using Whistlemark.App;
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Career.Screens;
 

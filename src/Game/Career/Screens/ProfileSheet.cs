@@ -1,10 +1,11 @@
 using System.Globalization;
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Profile;
 using Whistlemark.Refereeing;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Career.Screens;
 

@@ -1,7 +1,8 @@
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.UI;
+using Whistlemark.Profile;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Career.Screens;
 

@@ -1,5 +1,6 @@
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.UI;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Career.Screens;
 

@@ -1,7 +1,9 @@
-using Whistlemark.App.Widgets;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Profile;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Career.Screens;
 

@@ -1,6 +1,7 @@
-using Whistlemark.App.Widgets;
 using Whistlemark.Art.Stadium;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.UI;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Career.Screens;
 

@@ -1,8 +1,9 @@
-using Whistlemark.App.Widgets;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Career.Screens;
 

@@ -1,8 +1,8 @@
 using System.Globalization;
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Localization;
-using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Profile;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Career.Screens;
 

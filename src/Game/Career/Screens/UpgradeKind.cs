@@ -1,4 +1,4 @@
-using Whistlemark.App.Widgets;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Career.Screens;
 

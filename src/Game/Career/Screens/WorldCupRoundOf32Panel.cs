@@ -1,10 +1,10 @@
-using Whistlemark.App;
 using Whistlemark.App.Loading;
-using Whistlemark.App.Widgets;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Widgets;
 using KnockoutDisplayMatch = Whistlemark.Career.WorldCupBracketResolver.KnockoutDisplayMatch;
 
 namespace Whistlemark.Career.Screens;

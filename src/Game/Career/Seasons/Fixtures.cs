@@ -1,3 +1,6 @@
+using Whistlemark.Catalogue;
+using Whistlemark.Profile;
+
 namespace Whistlemark.Career;
 
 /// <summary>The weeks of the current competition, or of the world cup group that is being followed.</summary>

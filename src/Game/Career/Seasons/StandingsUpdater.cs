@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Whistlemark.Catalogue;
 
 namespace Whistlemark.Career;
 

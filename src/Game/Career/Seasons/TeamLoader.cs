@@ -1,3 +1,5 @@
+using Whistlemark.Catalogue;
+
 namespace Whistlemark.Career;
 
 /// <summary>The teams of a competition, in the order of their file.</summary>

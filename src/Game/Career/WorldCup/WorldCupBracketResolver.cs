@@ -1,4 +1,6 @@
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Localization;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Career;
 

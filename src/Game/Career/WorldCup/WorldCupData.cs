@@ -1,3 +1,6 @@
+using Whistlemark.Catalogue;
+using Whistlemark.Profile;
+
 namespace Whistlemark.Career;
 
 /// <summary>The world cup's two files, its twelve groups and the one that the player follows.</summary>

@@ -1,3 +1,5 @@
+using Whistlemark.Match;
+
 namespace Whistlemark.Dialogue;
 
 /// <summary>Who has the talks of a pool, and when.</summary>

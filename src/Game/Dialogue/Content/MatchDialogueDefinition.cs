@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Whistlemark.Match;
 
 namespace Whistlemark.Dialogue;
 

@@ -1,3 +1,5 @@
+using Whistlemark.Match;
+
 namespace Whistlemark.Dialogue;
 
 /// <summary>Several ways to have the same conversation, so that nobody hears it twice in a row.</summary>

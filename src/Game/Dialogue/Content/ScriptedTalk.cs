@@ -1,4 +1,5 @@
 using System.Globalization;
+using Whistlemark.Match;
 
 namespace Whistlemark.Dialogue;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Dialogue;
 

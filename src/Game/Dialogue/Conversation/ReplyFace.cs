@@ -1,7 +1,7 @@
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Dialogue;
 

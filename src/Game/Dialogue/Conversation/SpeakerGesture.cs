@@ -1,5 +1,5 @@
 using Whistlemark.Engine.Animation;
-using Whistlemark.TeamAI;
+using Whistlemark.Match;
 
 namespace Whistlemark.Dialogue;
 

@@ -1,10 +1,10 @@
-using Whistlemark.App.Widgets;
-using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Dialogue;
 

@@ -1,3 +1,5 @@
+using Whistlemark.Match;
+
 namespace Whistlemark.Dialogue;
 
 /// <summary>One thing that happened, for as long as somebody may come to the referee about it. Times are real seconds.</summary>

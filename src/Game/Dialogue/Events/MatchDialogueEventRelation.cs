@@ -1,3 +1,5 @@
+using Whistlemark.Match;
+
 namespace Whistlemark.Dialogue;
 
 /// <summary>What somebody has to do with an event.</summary>

@@ -1,9 +1,10 @@
 using Whistlemark.Engine.Animation;
+using Whistlemark.Match;
 
 namespace Whistlemark.Dialogue;
 
 /// <summary>Makes a player, keeper or coach somebody to talk with, as soon as it is known who he is.</summary>
-public sealed class DialogueActor : Component
+public sealed class DialogueActor : Component, IHasIdentity
 {
     private static readonly List<DialogueActor> RegisteredActors = [];
     private float nextNpcInitiationTime;

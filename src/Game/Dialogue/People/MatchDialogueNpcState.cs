@@ -1,3 +1,5 @@
+using Whistlemark.Match;
+
 namespace Whistlemark.Dialogue;
 
 /// <summary>What somebody thinks of the referee today: respect and anger, 0 to 100 each.</summary>

@@ -1,3 +1,5 @@
+using Whistlemark.Match;
+
 namespace Whistlemark.Dialogue;
 
 /// <summary>Remembers for one match, half time included, what everybody thinks of the referee.</summary>

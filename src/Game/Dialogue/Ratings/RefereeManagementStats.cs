@@ -1,4 +1,4 @@
-using Whistlemark.Career;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Dialogue;
 

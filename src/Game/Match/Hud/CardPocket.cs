@@ -1,5 +1,5 @@
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.UI;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Match;
 

@@ -1,4 +1,5 @@
-using Whistlemark.Career;
+using Whistlemark.Catalogue;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Match;
 

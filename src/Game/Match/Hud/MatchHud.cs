@@ -1,9 +1,9 @@
 using Whistlemark.App.Options;
-using Whistlemark.App.Widgets;
-using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Match;
 
@@ -59,7 +59,6 @@ public sealed class MatchHud
             Desk = Desk,
         });
         FirstSteps.Add(root);
-        Result = ResultScreen.Add(this);
     }
 
     public Canvas Canvas { get; }
@@ -83,7 +82,9 @@ public sealed class MatchHud
     public PausePage Pause { get; }
     public MiniRadialMenu Menu { get; }
     public UIButtonVisibilityController Buttons { get; }
-    public MatchEndManager Result { get; }
+
+    /// <summary>Ends the match and shows what it came to; its screen is the career's.</summary>
+    public MatchEndManager Result { get; set; } = null!;
 
     /// <summary>Puts the screens of a match into the scene that is being built.</summary>
     public static MatchHud Build() => new();

@@ -1,8 +1,8 @@
 using Whistlemark.App.Loading;
 using Whistlemark.App.Options;
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.UI;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Match;
 

@@ -12,7 +12,7 @@ public sealed class PlayScreen(Canvas canvas, CameraSwitcher cameras)
         canvas.Enabled = false;
         cameras.CurrentCamera.OrNone()?.Enabled = false;
         // Nobody is meant while nobody sees whom.
-        targeting = SceneManager.Find<RefereeTargetSelector>()?.Owner;
+        targeting = SceneManager.Find<IPlayAid>()?.Owner;
         targeting?.SetActive(false);
     }
 

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Ringwise;
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Match;
 

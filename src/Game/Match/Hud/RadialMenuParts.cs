@@ -1,11 +1,10 @@
 using Ringwise;
-using Whistlemark.App.Options;
-using Whistlemark.App.Widgets;
 using Whistlemark.Art.Sounds;
 using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Match;
 

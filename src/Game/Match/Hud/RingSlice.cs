@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Numerics;
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.UI;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Match;
 

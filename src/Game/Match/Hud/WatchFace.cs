@@ -1,6 +1,6 @@
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Match;
 

@@ -1,9 +1,8 @@
-using Whistlemark.App.Widgets;
 using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Kits;
-using Whistlemark.Career;
-using Whistlemark.Dialogue;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Match;
 

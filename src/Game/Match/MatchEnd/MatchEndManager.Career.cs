@@ -1,4 +1,3 @@
-using Whistlemark.Career;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.UI;
 
@@ -16,6 +15,9 @@ public sealed partial class MatchEndManager : Component
     /// <summary>The reward of the last match was already paid a second time.</summary>
     public static bool matchEnd2xClaimed;
 
+    /// <summary>Writes the match into the referee's career.</summary>
+    public required Func<MatchReward> book;
+
     public ITextLabel? ratingText;
     public ITextLabel? xpEarnedText;
     public ITextLabel? cashEarnedText;
@@ -23,7 +25,7 @@ public sealed partial class MatchEndManager : Component
     /// <summary>The last step of a match: pays the referee and says so on the result panel.</summary>
     public void UpdateRefereeData()
     {
-        var earned = CareerUpdate.Book();
+        var earned = book();
         (lastEarnedXP, lastEarnedCash, matchEnd2xClaimed) = (earned.Experience, earned.Coins, false);
         Show(ratingText, "refereeRatingTitle", $"{earned.Rating:F1} / 10");
         Show(xpEarnedText, "xpEarnedTitle", $"{earned.Experience} XP");

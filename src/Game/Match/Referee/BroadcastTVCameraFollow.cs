@@ -1,5 +1,4 @@
 using System.Numerics;
-using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
 
 namespace Whistlemark.Match;

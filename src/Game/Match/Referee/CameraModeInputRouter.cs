@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.App.Options;
 using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Match;
@@ -62,7 +63,12 @@ public sealed class CameraModeInputRouter : Component
     protected override void OnCreate()
     {
         if (autoFindCameraSwitcher && !cameraSwitcher.IsAlive()) cameraSwitcher = SceneManager.Find<CameraSwitcher>();
+        SetTouchSensitivityMultiplier(LookSpeed.Multiplier);
     }
+
+    protected override void OnEnable() => LookSpeed.Changed += SetTouchSensitivityMultiplier;
+
+    protected override void OnDisable() => LookSpeed.Changed -= SetTouchSensitivityMultiplier;
 
     protected override void OnUpdate()
     {

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Whistlemark.Career;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Match;
 

@@ -1,5 +1,3 @@
-using Whistlemark.Career;
-using Whistlemark.Dialogue;
 using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Match;

@@ -1,5 +1,3 @@
-using Whistlemark.Presentation;
-
 namespace Whistlemark.Match;
 
 /// <summary>

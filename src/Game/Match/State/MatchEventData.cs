@@ -1,5 +1,4 @@
 using System.Globalization;
-using Whistlemark.Dialogue;
 
 namespace Whistlemark.Match;
 

@@ -1,4 +1,4 @@
-using Whistlemark.Dialogue;
+using Whistlemark.Match;
 
 namespace Whistlemark.Players;
 

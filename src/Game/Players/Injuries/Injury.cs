@@ -1,5 +1,4 @@
 using System.Numerics;
-using Whistlemark.Engine.Animation;
 using Whistlemark.Match;
 using static Whistlemark.Players.AIPlayerController;
 

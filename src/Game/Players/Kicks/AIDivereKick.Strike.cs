@@ -1,6 +1,4 @@
 using System.Numerics;
-using Whistlemark.Engine.Animation;
-using Whistlemark.Engine.Physics;
 
 namespace Whistlemark.Players;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.Players;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.Players;

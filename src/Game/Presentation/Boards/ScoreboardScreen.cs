@@ -1,7 +1,7 @@
 using SkiaSharp;
 using Whistlemark.Art;
 using Whistlemark.Art.Stadium;
-using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Whistlemark.Art.Kits;
-using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.UI;

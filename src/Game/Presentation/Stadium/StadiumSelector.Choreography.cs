@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
 

@@ -42,7 +42,7 @@ public sealed partial class StadiumSelector
     /// </summary>
     private static void WearOwnColours(SceneObject? fans, string? club)
     {
-        if (fans is null || Career.Clubs.Find(club ?? "") is not { } known) return;
+        if (fans is null || Catalogue.Clubs.Find(club ?? "") is not { } known) return;
         foreach (var renderer in fans.GetAllInChildren<Renderer>(includeInactive: true))
         {
             renderer.Overrides.SetColour("_Color", Colour.Lerp(known.Kit.Shirt, Colour.White, 0.1f));

@@ -1,8 +1,8 @@
 using System.Numerics;
-using Whistlemark.Career;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Match;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Presentation;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Match;
 
 namespace Whistlemark.Presentation;
 

@@ -1,4 +1,5 @@
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Match;
 
 namespace Whistlemark.Presentation;
 

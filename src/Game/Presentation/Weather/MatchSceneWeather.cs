@@ -1,5 +1,4 @@
 using Whistlemark.Engine.Audio;
-using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
 
 namespace Whistlemark.Presentation;

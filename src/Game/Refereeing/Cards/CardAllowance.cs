@@ -1,5 +1,5 @@
-using Whistlemark.Career;
 using Whistlemark.Match;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Refereeing;
 

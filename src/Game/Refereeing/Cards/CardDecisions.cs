@@ -1,3 +1,4 @@
+using Whistlemark.Aiming;
 using Whistlemark.Dialogue;
 using Whistlemark.Match;
 using Whistlemark.Players;

@@ -1,8 +1,8 @@
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Refereeing;
 

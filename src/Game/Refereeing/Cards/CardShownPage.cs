@@ -1,11 +1,13 @@
-using Whistlemark.App.Widgets;
-using Whistlemark.Career;
+using Whistlemark.Aiming;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.TeamAI;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Refereeing;
 

@@ -1,3 +1,4 @@
+using Whistlemark.Benches;
 using Whistlemark.Match;
 using Whistlemark.Players;
 

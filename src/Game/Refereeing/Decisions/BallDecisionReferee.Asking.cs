@@ -1,4 +1,5 @@
 using Whistlemark.Match;
+using Whistlemark.TeamAI;
 using static Whistlemark.Refereeing.MatchRestartLogger;
 using static Whistlemark.TeamAI.TeamAIManager;
 

@@ -1,6 +1,7 @@
 using Whistlemark.Dialogue;
 using Whistlemark.Match;
 using Whistlemark.Presentation;
+using Whistlemark.TeamAI;
 using static Whistlemark.Refereeing.MatchRestartLogger;
 
 namespace Whistlemark.Refereeing;

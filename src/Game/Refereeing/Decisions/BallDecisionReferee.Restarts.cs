@@ -2,6 +2,7 @@ using Whistlemark.Art.Sounds;
 using Whistlemark.Dialogue;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Physics;
+using Whistlemark.TeamAI;
 using static Whistlemark.Refereeing.MatchRestartLogger;
 using static Whistlemark.TeamAI.TeamAIManager;
 

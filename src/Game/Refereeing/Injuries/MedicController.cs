@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Benches;
 using Whistlemark.Engine.Animation;
 
 namespace Whistlemark.Refereeing;

@@ -1,9 +1,9 @@
-using Whistlemark.App.Widgets;
-using Whistlemark.Career;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Profile;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Refereeing;
 

@@ -1,5 +1,6 @@
 using Whistlemark.Engine.Localization;
 using Whistlemark.Match;
+using Whistlemark.TeamAI;
 using static Whistlemark.TeamAI.TeamAIManager;
 
 namespace Whistlemark.Refereeing;

@@ -1,5 +1,4 @@
 using Whistlemark.Engine.Localization;
-using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Phase = Whistlemark.Match.MatchDataTransfer.KnockoutMatchPhase;
 

@@ -1,3 +1,4 @@
+using Whistlemark.Benches;
 using Whistlemark.Players;
 
 namespace Whistlemark.Refereeing;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Whistlemark.Dialogue;
 using Whistlemark.Match;
-using Whistlemark.Players;
 using Whistlemark.TeamAI;
 
 namespace Whistlemark.Refereeing;

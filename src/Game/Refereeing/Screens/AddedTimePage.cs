@@ -1,8 +1,8 @@
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Refereeing;
 

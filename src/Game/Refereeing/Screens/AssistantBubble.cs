@@ -1,9 +1,9 @@
 using System.Numerics;
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Refereeing;
 

@@ -1,9 +1,9 @@
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Refereeing;
 

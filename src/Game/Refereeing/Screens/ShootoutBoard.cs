@@ -1,9 +1,8 @@
-using Whistlemark.App.Widgets;
-using Whistlemark.Career;
-using Whistlemark.Engine.Localization;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Refereeing;
 

@@ -1,4 +1,3 @@
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
@@ -6,6 +5,7 @@ using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Players;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Refereeing;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Whistlemark.Art.Ball;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Physics;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Kits;
-using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Rendering;
 

@@ -3,7 +3,6 @@ using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
-using Whistlemark.Players;
 using Whistlemark.Scenes.Divere;
 
 namespace Whistlemark.Scenes.Demos;

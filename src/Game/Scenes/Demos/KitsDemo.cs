@@ -1,6 +1,6 @@
 using System.Numerics;
 using Whistlemark.Art.Bodies;
-using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Rendering;
 
 namespace Whistlemark.Scenes.Demos;

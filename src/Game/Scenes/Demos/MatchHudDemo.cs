@@ -1,6 +1,5 @@
-using Whistlemark.App.Widgets;
 using Whistlemark.Career;
-using Whistlemark.Dialogue;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 
@@ -43,6 +42,7 @@ internal static class MatchHudDemo
         ground.Transform.AddStretched("Grass").Add(new Image { Colour = Colour.Hex("#5BA850") });
         var clock = new SceneObject("Clock").Add(new TimerController { totalTime = 5400f });
         var hud = MatchHud.Build();
+        ResultScreen.Add(hud);
         hud.KickOff.Click.Wire(() => clock.isMatchStarted = true);
         hud.HalfTime.Click.Wire(() => clock.isMatchStarted = false);
         hud.Foul.Click.Wire(() => hud.ThrowDecision.Owner.SetActive(true));

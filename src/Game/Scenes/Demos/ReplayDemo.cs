@@ -1,8 +1,6 @@
 using System.Numerics;
 using Rewindle;
 using Rewindle.Recorders;
-using Whistlemark.Art.Animation;
-using Whistlemark.Art.Ball;
 using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Animation;

@@ -2,8 +2,8 @@ using System.Numerics;
 using Whistlemark.Art.Animation;
 using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Stadium;
+using Whistlemark.Benches;
 using Whistlemark.Engine.Physics;
-using Whistlemark.Refereeing;
 
 namespace Whistlemark.Scenes.Divere;
 

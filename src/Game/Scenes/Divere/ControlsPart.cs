@@ -1,3 +1,4 @@
+using Whistlemark.Aiming;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.UI;

@@ -1,6 +1,7 @@
 using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Match;
+using Whistlemark.Presentation;
 
 namespace Whistlemark.Scenes.Divere;
 

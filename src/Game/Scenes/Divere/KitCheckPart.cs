@@ -1,15 +1,15 @@
 using System.Numerics;
-using Whistlemark.App.Widgets;
 using Whistlemark.Art.Animation;
 using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Stadium;
-using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Presentation;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Scenes.Divere;
 

@@ -1,9 +1,10 @@
 using System.Numerics;
+using Whistlemark.Aiming;
 using Whistlemark.Art.Animation;
 using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Sounds;
 using Whistlemark.Art.Stadium;
-using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;

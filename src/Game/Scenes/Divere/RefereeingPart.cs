@@ -1,5 +1,7 @@
+using Whistlemark.Aiming;
 using Whistlemark.Art.Sounds;
 using Whistlemark.Art.Stadium;
+using Whistlemark.Benches;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Physics;
@@ -46,10 +48,11 @@ internal static class RefereeingPart
         BuildMedics(desk, referee, hud);
         var review = ReviewPart.Build(desk, decisions, teams, referee, cameras, router, hud);
         desk.Get<RedCardManagerNew>()!.varCanvas = review.screen.Owner;
-        desk.Add(new FourthOfficialPanelController
+        var fourthOfficial = desk.Add(new FourthOfficialPanelController
         {
             page = AddedTimePage.Add(hud.Canvas.Transform), desk = hud.Desk, fourthOfficialBoardAnimation = SceneManager.Find<FourthOfficialBoardAnimation>()!,
         });
+        teams.SubstitutionApproved += fourthOfficial.TriggerSubstitutionBoard;
         var whistles = desk.Add(new MatchWhistles
         {
             decisions = decisions, teamAIManager = teams, signals = signals,

@@ -2,6 +2,7 @@ using System.Numerics;
 using Rewindle;
 using Rewindle.Recorders;
 using Whistlemark.Art.Stadium;
+using Whistlemark.Benches;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;

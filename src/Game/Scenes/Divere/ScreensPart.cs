@@ -1,3 +1,4 @@
+using Whistlemark.Career;
 using Whistlemark.Match;
 
 namespace Whistlemark.Scenes.Divere;
@@ -8,6 +9,7 @@ internal static class ScreensPart
     public static MatchHud Build(CameraSwitcher cameras)
     {
         var hud = MatchHud.Build();
+        ResultScreen.Add(hud);
         hud.Menu.option6Event.Wire(cameras.UI_SwitchCamera);
         return hud;
     }

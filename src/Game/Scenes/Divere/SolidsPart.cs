@@ -1,6 +1,7 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Physics;
+using Whistlemark.Presentation;
 
 namespace Whistlemark.Scenes.Divere;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
-using Whistlemark.Career;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Presentation;
 

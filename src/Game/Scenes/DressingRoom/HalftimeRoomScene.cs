@@ -1,12 +1,13 @@
 using System.Numerics;
-using Whistlemark.App.Widgets;
 using Whistlemark.Career;
 using Whistlemark.Career.Screens;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Scenes.DressingRoom;
 

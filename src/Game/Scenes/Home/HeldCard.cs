@@ -1,7 +1,7 @@
 using System.Numerics;
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Scenes.Home;
 

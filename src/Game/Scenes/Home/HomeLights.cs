@@ -1,6 +1,6 @@
-using Whistlemark.App.Home;
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.UI;
+using Whistlemark.Menus.Home;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Scenes.Home;
 

@@ -1,21 +1,21 @@
 using Whistlemark.App;
-using Whistlemark.App.Home;
 using Whistlemark.App.Options;
 using Whistlemark.App.Platform;
 using Whistlemark.App.Privacy;
-using Whistlemark.App.Widgets;
 using Whistlemark.Art.Sounds;
 using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Menus.Home;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Scenes.Home;
 
 /// <summary>The first screen: the name of the game, the way into the career, and the referee under the floodlights.</summary>
 public static class HomeScene
 {
-    public static readonly SceneDefinition Definition = new("Home", static _ => Build()) { Index = MainMenu.HomeScene, Path = "Scenes/Home" };
+    public static readonly SceneDefinition Definition = new("Home", static _ => Build()) { Index = SceneNumbers.Home, Path = "Scenes/Home" };
 
     private const float Left = 72f, Width = 408f;
 

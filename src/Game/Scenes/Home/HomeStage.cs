@@ -8,6 +8,7 @@ using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.UI;
+using Whistlemark.Presentation;
 using Whistlemark.Scenes.Divere;
 
 namespace Whistlemark.Scenes.Home;

@@ -1,19 +1,20 @@
 using Whistlemark.App;
-using Whistlemark.App.Home;
-using Whistlemark.App.Widgets;
 using Whistlemark.Career;
 using Whistlemark.Career.Screens;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Profile;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Scenes.Hub;
 
 /// <summary>The career between two matches: the referee at one side, and beside him the season, what he can buy, who offers what, and his record.</summary>
 public static class HubScene
 {
-    public static readonly SceneDefinition Definition = new("Hub", static _ => Build()) { Index = MainMenu.HubScene, Path = "Scenes/Hub" };
+    public static readonly SceneDefinition Definition = new("Hub", static _ => Build()) { Index = SceneNumbers.Hub, Path = "Scenes/Hub" };
 
     private const float Top = 88f, ContentLeft = 328f, ContentWidth = 912f, ContentHeight = 564f;
 
@@ -27,7 +28,7 @@ public static class HubScene
         Backdrop.AddTo(canvas);
         var frame = canvas.AddFrame();
         var area = frame.Add(new FocusArea());
-        area.Back.Wire(static () => SceneManager.Load(MainMenu.HomeScene));
+        area.Back.Wire(static () => SceneManager.Load(SceneNumbers.Home));
         frame.AddText("League", SelectedLeague.Current.Name.ToUpperInvariant(), Lettering.Title, 40f, 20f, 620f, 48f);
 
         var manager = new SceneObject("RefereeManager").Add<RefereeManager>();

@@ -1,10 +1,9 @@
 using Whistlemark.App;
-using Whistlemark.App.Home;
-using Whistlemark.App.LeaguePicker;
-using Whistlemark.App.Widgets;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Menus.LeaguePicker;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Scenes.LeaguePicker;
 
@@ -12,7 +11,7 @@ namespace Whistlemark.Scenes.LeaguePicker;
 public static class LeaguePickerScene
 {
     public static readonly SceneDefinition Definition =
-        new("LeaguePicker", static _ => Build()) { Index = MainMenu.LeaguePickerScene, Path = "Scenes/LeaguePicker" };
+        new("LeaguePicker", static _ => Build()) { Index = SceneNumbers.LeaguePicker, Path = "Scenes/LeaguePicker" };
 
     private const float RowHeight = 43f;
 
@@ -22,7 +21,7 @@ public static class LeaguePickerScene
         Backdrop.AddTo(canvas);
         var frame = canvas.AddFrame();
         var area = frame.Add(new FocusArea());
-        area.Back.Wire(static () => SceneManager.Load(MainMenu.HomeScene));
+        area.Back.Wire(static () => SceneManager.Load(SceneNumbers.Home));
         frame.AddText("Title", "", Lettering.Title, 40f, 20f, 760f, 48f).InTheirLanguage("choose_league", capitals: true);
 
         var road = frame.AddInkPanel("Road", 40f, 508f, 1200f, 140f);

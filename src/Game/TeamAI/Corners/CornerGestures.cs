@@ -1,3 +1,4 @@
+using Whistlemark.Dialogue;
 using Whistlemark.Players;
 
 namespace Whistlemark.TeamAI;

@@ -1,8 +1,6 @@
 using System.Numerics;
-using Whistlemark.Engine.Physics;
 using Whistlemark.Match;
 using Whistlemark.Players;
-using Whistlemark.Refereeing;
 using static Whistlemark.Players.AIPlayerController;
 using static Whistlemark.TeamAI.TeamAIManager;
 

@@ -1,8 +1,5 @@
-using System.Numerics;
-using Whistlemark.Dialogue;
 using Whistlemark.Match;
 using Whistlemark.Players;
-using Whistlemark.Refereeing;
 
 namespace Whistlemark.TeamAI;
 

@@ -1,4 +1,3 @@
-using Whistlemark.Engine.Animation;
 using Whistlemark.Players;
 
 namespace Whistlemark.TeamAI;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Dialogue;
 using Whistlemark.Players;
 using static Whistlemark.Players.AIPlayerController;
 

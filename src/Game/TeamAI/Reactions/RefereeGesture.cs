@@ -1,3 +1,4 @@
+using Whistlemark.Dialogue;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Match;
 

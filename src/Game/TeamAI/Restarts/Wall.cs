@@ -1,7 +1,7 @@
 using System.Numerics;
 using Whistlemark.Dialogue;
+using Whistlemark.Match;
 using Whistlemark.Players;
-using Whistlemark.Refereeing;
 using static Whistlemark.TeamAI.TeamAIManager;
 
 namespace Whistlemark.TeamAI;

@@ -1,6 +1,4 @@
-using Whistlemark.Dialogue;
 using Whistlemark.Match;
-using Whistlemark.Refereeing;
 
 namespace Whistlemark.TeamAI;
 

@@ -1,11 +1,12 @@
+using Whistlemark.Aiming;
 using Whistlemark.Art.Sounds;
+using Whistlemark.Benches;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Match;
 using Whistlemark.Players;
-using Whistlemark.Refereeing;
 
 namespace Whistlemark.TeamAI;
 

@@ -1,8 +1,6 @@
-using Whistlemark.Dialogue;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Players;
-using Whistlemark.Refereeing;
 
 namespace Whistlemark.TeamAI;
 

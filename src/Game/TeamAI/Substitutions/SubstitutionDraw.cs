@@ -1,5 +1,3 @@
-using Whistlemark.Players;
-
 namespace Whistlemark.TeamAI;
 
 /// <summary>The coaches' plans for the second half: how many changes, on how many occasions, in which minutes, and who.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Dialogue;
+using Whistlemark.Match;
 using Whistlemark.Players;
 
 namespace Whistlemark.TeamAI;

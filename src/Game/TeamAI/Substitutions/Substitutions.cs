@@ -1,9 +1,9 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
+using Whistlemark.Benches;
 using Whistlemark.Dialogue;
 using Whistlemark.Match;
 using Whistlemark.Players;
-using Whistlemark.Refereeing;
 using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.TeamAI;
@@ -59,7 +59,7 @@ internal sealed class Substitutions(TeamAIManager manager)
     {
         if (!AreWaiting) return;
         TimerController.Instance?.RequestTemporaryNormalSpeed(ClockSource);
-        SceneManager.Find<FourthOfficialPanelController>(includeInactive: true)?.TriggerSubstitutionBoard();
+        manager.TellOfSubstitution();
         approval = manager.StartSequence(MakeChanges());
     }
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Physics;
-using Whistlemark.Engine.Running;
 using Whistlemark.Match;
 using Whistlemark.Scenes.Demos;
 using static Whistlemark.Tests.Match.Ball.Training;

@@ -1,7 +1,6 @@
 using Whistlemark.Bench;
 using Whistlemark.Bench.Season;
-using Whistlemark.Career;
-using Whistlemark.Dialogue;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
-using Whistlemark.Career;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Physics;
@@ -8,6 +7,7 @@ using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Tests.Match.Referee;
 

@@ -1,11 +1,11 @@
 using System.Numerics;
+using Whistlemark.Aiming;
 using Whistlemark.Bench.Season;
+using Whistlemark.Benches;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
-using Whistlemark.Match;
 using Whistlemark.Players;
-using Whistlemark.Refereeing;
 
 namespace Whistlemark.Tests.Match.Referee;
 

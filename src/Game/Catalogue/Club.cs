@@ -1,0 +1,12 @@
+namespace Whistlemark.Catalogue;
+
+/// <summary>
+/// A club, or a nation of the world cup, as the catalogue knows it. <paramref name="People"/> names the part of
+/// the world its players come from, <paramref name="Palette"/> the colours of its ground (-1 when any will do)
+/// and <paramref name="Group"/> its place in the world cup's draw (-1 for a club).
+/// </summary>
+public sealed record Club(string Name, int LeagueIndex, string People, Kit Kit, int Palette, string Town, int Group)
+{
+    /// <summary>As its own people write it: a Turkish i keeps its dot.</summary>
+    public string NameInCapitals => (People == "turkish" ? Name.Replace('i', 'İ').Replace('ı', 'I') : Name).ToUpperInvariant();
+}

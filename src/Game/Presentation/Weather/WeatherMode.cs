@@ -1,8 +1,0 @@
-namespace Whistlemark.Presentation;
-
-public enum WeatherMode
-{
-    Clear = 0,
-    Rain = 1,
-    Snow = 2,
-}
