@@ -8,7 +8,7 @@ using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 using Whistlemark.Players;
-using Whistlemark.Scenes.Demos;
+using Whistlemark.Bench.Scenes;
 
 namespace Whistlemark.Bench;
 
@@ -41,7 +41,7 @@ internal sealed class KeeperTraining
         if (arguments[0] is { } file) return Film(file, arguments);
         int shots = (int)arguments.Number("shots", 200);
         Runtime.Start(seed: (ulong)arguments.Number("seed", 1));
-        SceneCatalogue.Register();
+        DemoScenes.Register();
         var training = new KeeperTraining();
         Console.WriteLine("speed    saved  dived  right side   corner  side  middle");
         foreach (float speed in (float[])[9f, 11f, 14f, 17f, 20f, 25f]) training.Count(speed, shots, arguments.Has("tell"));
@@ -113,7 +113,7 @@ internal sealed class KeeperTraining
         GameWindow.Open("Whistlemark bench", 480, 360);
         AppServices.Create();
         Runtime.Start(seed: 1);
-        SceneCatalogue.Register();
+        DemoScenes.Register();
         var training = new KeeperTraining();
         if (!ViewPoint.Take(arguments.Text("view", "0.6,1.3,-2.2>0,1.1,5@58"))) return 1;
         string[] shots = arguments.Text("shots", "0.4,0.2,12; 1.2,0.2,14; 2.6,0.2,16; 0.5,1.2,14; 1.6,1.1,14; 2.8,1.1,16; 0.3,2,14; 1.4,2,15; 2.6,2.1,17").Split(';');

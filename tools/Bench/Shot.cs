@@ -1,3 +1,4 @@
+using Whistlemark.Bench.Scenes;
 using Raylib_cs;
 using Whistlemark.App.Quality;
 using Whistlemark.Bench.Season;
@@ -28,7 +29,7 @@ internal static class Shot
         GameWindow.Open("Whistlemark bench", int.Parse(size[0]), int.Parse(size[1]));
         Runtime.Start(seed: (ulong)arguments.Number("seed", 1));
         AppServices.Create();
-        SceneCatalogue.Register();
+        DemoScenes.Register();
         if (Texts.FindLocale(arguments.Text("language", "en")) is { } language) Texts.Selected = language;
         MatchDay.Prepare(arguments);
         if (!SceneManager.Load(name)) return 1;

@@ -14,7 +14,6 @@ public sealed class TimerController : Component
     public const string InjuryMedicalTreatmentTimerSource = "InjuryMedicalTreatment";
 
     private static readonly float[] phaseStarts = [0f, 2700f, 5400f, 6300f];
-    private static TimerController? instance;
 
     private readonly HashSet<string> temporaryNormalSpeedSources = [];
     private int lastDisplayedSecond = -1;
@@ -34,7 +33,7 @@ public sealed class TimerController : Component
     public bool isMatchStarted;
 
     /// <summary>The scene's clock, or none.</summary>
-    public static TimerController? Instance => instance.OrNone();
+    public static TimerController? Instance => Single<TimerController>.Existing;
 
     public int Minutes => (int)MathF.Floor(currentTime / 60f);
 
@@ -79,14 +78,7 @@ public sealed class TimerController : Component
 
     protected override void OnCreate()
     {
-        if (Instance is not null)
-        {
-            Owner.Destroy();
-            return;
-        }
-
-        instance = this;
-        ApplyHalfDurationMinutes(MatchTimeSettings.GetHalfDurationMinutes());
+        if (Single<TimerController>.Claim(this)) ApplyHalfDurationMinutes(MatchTimeSettings.GetHalfDurationMinutes());
     }
 
     protected override void OnEnable() => MatchTimeSettings.Changed += ApplyHalfDurationMinutes;

@@ -4,7 +4,7 @@ using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Players;
-using Whistlemark.Scenes.Demos;
+using Whistlemark.Bench.Scenes;
 
 namespace Whistlemark.Tests.Goalkeepers;
 
@@ -17,7 +17,7 @@ public sealed class DivingTests
     public DivingTests()
     {
         Runtime.Start(seed: 4);
-        SceneCatalogue.Register();
+        DemoScenes.Register();
         SceneManager.Load("KeeperDrill");
         Runtime.Step();
         keeper = SceneManager.Find<AIGoalkeeperController>()!;

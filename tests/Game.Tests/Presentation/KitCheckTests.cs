@@ -1,3 +1,4 @@
+using Whistlemark.Bench.Scenes;
 using System.Numerics;
 using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Kits;
@@ -21,7 +22,7 @@ public sealed class KitCheckTests : IDisposable
     public KitCheckTests()
     {
         Runtime.Start(seed: 1);
-        SceneCatalogue.Register();
+        DemoScenes.Register();
     }
 
     public void Dispose()

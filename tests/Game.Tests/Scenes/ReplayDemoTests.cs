@@ -8,7 +8,7 @@ using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
-using Whistlemark.Scenes.Demos;
+using Whistlemark.Bench.Scenes;
 
 namespace Whistlemark.Tests.Scenes;
 
@@ -107,7 +107,7 @@ public class ReplayDemoTests
     private static void Begin()
     {
         Runtime.Start(seed: 1);
-        SceneCatalogue.Register();
+        DemoScenes.Register();
         SceneManager.Load("ReplayDemo");
         Runtime.Step();
     }

@@ -1,3 +1,4 @@
+using Whistlemark.Bench.Scenes;
 using System.Diagnostics;
 using Rewindle;
 using Rewindle.Controls;
@@ -16,7 +17,7 @@ internal static class ReplaySpeed
     public static string Measure()
     {
         Runtime.Start(seed: 1);
-        SceneCatalogue.Register();
+        DemoScenes.Register();
         SceneManager.Load("ReplayDemo");
         Steps(60);
         SceneManager.Find<ReplayControls>()!.ReplayGoLive();

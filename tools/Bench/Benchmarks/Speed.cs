@@ -1,3 +1,4 @@
+using Whistlemark.Bench.Scenes;
 using System.Globalization;
 using Raylib_cs;
 using Whistlemark.App.Quality;
@@ -35,7 +36,7 @@ internal static class Speed
         for (int i = 0; (arguments[i] ?? (usual && i == 0 ? "Divere" : null)) is { } name; i++)
         {
             Runtime.Start(seed: 1);
-            SceneCatalogue.Register();
+            DemoScenes.Register();
             MatchDay.Prepare(arguments);
             if (!SceneManager.Load(name)) return 1;
             Runtime.Step();

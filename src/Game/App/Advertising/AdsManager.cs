@@ -21,7 +21,7 @@ public sealed partial class AdsManager : Component
     public event Action? ConsentStateChanged;
 
     /// <summary>The one manager, or none.</summary>
-    public static AdsManager? I { get => field.OrNone(); private set; }
+    public static AdsManager? I => Single<AdsManager>.Existing;
 
     /// <summary>Who provides the advertisements.</summary>
     public static IAdService Service { get; set; } = new SponsorBreaks();
@@ -106,14 +106,7 @@ public sealed partial class AdsManager : Component
 
     protected override void OnCreate()
     {
-        if (I is not null)
-        {
-            Owner.Destroy();
-            return;
-        }
-
-        I = this;
-        SceneManager.KeepAcrossLoads(Owner);
+        if (Single<AdsManager>.Claim(this)) SceneManager.KeepAcrossLoads(Owner);
     }
 
     protected override void OnFirstFrame()
@@ -124,10 +117,8 @@ public sealed partial class AdsManager : Component
 
     protected override void OnDestroy()
     {
-        if (I != this) return;
         foreach (var kind in Enum.GetValues<AdKind>())
             if (TakeFromShelf(kind) is { } ad) DestroyAd(ad, $"{kind} loaded");
-        I = null;
     }
 
     private void EndConsent()

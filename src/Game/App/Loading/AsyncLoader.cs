@@ -34,7 +34,7 @@ public sealed class AsyncLoader : Component
 
     private float displayed;
 
-    public static AsyncLoader? Instance { get => field.OrNone(); private set; }
+    public static AsyncLoader? Instance => Single<AsyncLoader>.Existing;
 
     /// <summary>While a scene is being loaded every other wish is dropped.</summary>
     public bool IsLoading { get; private set; }
@@ -46,21 +46,10 @@ public sealed class AsyncLoader : Component
 
     protected override void OnCreate()
     {
-        if (Instance is not null)
-        {
-            Owner.Destroy();
-            return;
-        }
-
-        Instance = this;
+        if (!Single<AsyncLoader>.Claim(this)) return;
         SceneManager.KeepAcrossLoads(Owner);
         SetProgress(0f);
         loadingScreen?.SetActive(false);
-    }
-
-    protected override void OnDestroy()
-    {
-        if (Instance == this) Instance = null;
     }
 
     private IEnumerator<Wait> CoLoad(string sceneName)

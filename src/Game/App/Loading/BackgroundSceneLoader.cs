@@ -11,7 +11,7 @@ public sealed class BackgroundSceneLoader : Component
 
     private SceneLoad? load;
 
-    public static BackgroundSceneLoader? I { get => field.OrNone(); private set; }
+    public static BackgroundSceneLoader? I => Single<BackgroundSceneLoader>.Existing;
 
     public bool IsReadyToActivate => load is { Failure: null, Progress: >= 0.9f };
 
@@ -40,24 +40,12 @@ public sealed class BackgroundSceneLoader : Component
 
     protected override void OnCreate()
     {
-        if (I is not null)
-        {
-            Owner.Destroy();
-            return;
-        }
-
-        I = this;
-        SceneManager.KeepAcrossLoads(Owner);
+        if (Single<BackgroundSceneLoader>.Claim(this)) SceneManager.KeepAcrossLoads(Owner);
     }
 
     protected override void OnFirstFrame()
     {
         if (autoPreloadOnStart) StartPreload();
-    }
-
-    protected override void OnDestroy()
-    {
-        if (I == this) I = null;
     }
 
     private IEnumerator<Wait> CoAnnounce()

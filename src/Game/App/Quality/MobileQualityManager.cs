@@ -16,7 +16,6 @@ public sealed class MobileQualityManager : Component
 
     private const double SecondsBetweenDisplayChecks = 1;
 
-    private static MobileQualityManager? instance;
     private readonly List<IQualityBindings> sceneBindings = [];
     private double nextDisplayCheck;
     private double lastRefreshRate;
@@ -28,7 +27,7 @@ public sealed class MobileQualityManager : Component
     /// <summary>The manager; made when it is first asked for.</summary>
     public static MobileQualityManager Instance => ExistingInstance ?? EnsureInstance();
 
-    public static MobileQualityManager? ExistingInstance => instance.OrNone();
+    public static MobileQualityManager? ExistingInstance => Single<MobileQualityManager>.Existing;
 
     public GraphicsQualityProfile SelectedGraphicsQuality { get; private set; }
 
@@ -115,13 +114,7 @@ public sealed class MobileQualityManager : Component
 
     protected override void OnCreate()
     {
-        if (ExistingInstance is not null)
-        {
-            Owner.Destroy();
-            return;
-        }
-
-        instance = this;
+        if (!Single<MobileQualityManager>.Claim(this)) return;
         SceneManager.KeepAcrossLoads(Owner);
         SceneManager.SceneLoaded += OnSceneLoaded;
         LoadSelectedSettings();
@@ -147,12 +140,7 @@ public sealed class MobileQualityManager : Component
         if (!paused) ApplyCurrentSettings();
     }
 
-    protected override void OnDestroy()
-    {
-        if (instance != this) return;
-        SceneManager.SceneLoaded -= OnSceneLoaded;
-        instance = null;
-    }
+    protected override void OnDestroy() => SceneManager.SceneLoaded -= OnSceneLoaded;
 
     private static int ShortEdge => Math.Min(GameWindow.Width, GameWindow.Height);
 

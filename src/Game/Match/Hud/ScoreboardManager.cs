@@ -5,13 +5,12 @@ namespace Whistlemark.Match;
 /// <summary>The score on the screen.</summary>
 public sealed class ScoreboardManager : Component
 {
-    private static ScoreboardManager? instance;
 
     public ITextLabel? homeText { get; set; }
     public ITextLabel? awayText { get; set; }
 
     /// <summary>The scene's scoreboard, or none.</summary>
-    public static ScoreboardManager? Instance => instance.OrNone();
+    public static ScoreboardManager? Instance => Single<ScoreboardManager>.Existing;
 
     public int HomeScore { get; private set; }
 
@@ -31,11 +30,7 @@ public sealed class ScoreboardManager : Component
         if (awayText.IsAlive()) awayText.Text = AwayScore.ToString();
     }
 
-    protected override void OnCreate()
-    {
-        if (Instance is { } other && other != this) Owner.Destroy();
-        else instance = this;
-    }
+    protected override void OnCreate() => Single<ScoreboardManager>.Claim(this);
 
     protected override void OnFirstFrame() => SetFromFirstHalfData();
 

@@ -39,7 +39,7 @@ public sealed class FourthOfficialPanelController : Component
     {
         if (!page.IsAsking) return;
         int minutes = LastConfirmedStoppageMinutes = (int)page.Minutes.Value;
-        Log.Debug($"[FourthOfficialPanel] Onaylandı. stoppage={minutes}", this);
+        Log.Debug($"[FourthOfficialPanel] Confirmed. stoppage={minutes}", this);
         fourthOfficialBoardAnimation.PlayRaiseBoardSequence(minutes);
         StoppageMinutesConfirmed?.Invoke(minutes);
         page.Answer(Texts.Get("UITexts", "fourth_official_added_time_confirmed", minutes));

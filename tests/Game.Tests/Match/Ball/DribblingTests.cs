@@ -3,7 +3,7 @@ using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Match;
-using Whistlemark.Scenes.Demos;
+using Whistlemark.Bench.Scenes;
 using static Whistlemark.Tests.Match.Ball.Training;
 
 namespace Whistlemark.Tests.Match.Ball;

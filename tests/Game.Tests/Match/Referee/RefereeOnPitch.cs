@@ -4,7 +4,7 @@ using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
-using Whistlemark.Scenes.Demos;
+using Whistlemark.Bench.Scenes;
 
 namespace Whistlemark.Tests.Match.Referee;
 

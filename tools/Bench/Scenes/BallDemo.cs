@@ -5,7 +5,7 @@ using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
 
-namespace Whistlemark.Scenes.Demos;
+namespace Whistlemark.Bench.Scenes;
 
 /// <summary>One player runs at the goal with the ball and shoots, again and again; a trail shows what the ball did.</summary>
 public static class BallDemo

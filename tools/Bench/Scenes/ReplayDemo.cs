@@ -9,7 +9,7 @@ using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
 using Whistlemark.Scenes.Divere;
 
-namespace Whistlemark.Scenes.Demos;
+namespace Whistlemark.Bench.Scenes;
 
 /// <summary>Thirty-two people and a ball who never rest, recorded as they go, and a panel to play it all back.</summary>
 public static class ReplayDemo

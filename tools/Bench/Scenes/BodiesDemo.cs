@@ -5,7 +5,7 @@ using Whistlemark.Catalogue;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Rendering;
 
-namespace Whistlemark.Scenes.Demos;
+namespace Whistlemark.Bench.Scenes;
 
 /// <summary>People in a row: from the front and from behind, by day and under floodlights, and one face close by.</summary>
 public static class BodiesDemo

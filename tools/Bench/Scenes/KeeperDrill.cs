@@ -5,7 +5,7 @@ using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
 using Whistlemark.Scenes.Divere;
 
-namespace Whistlemark.Scenes.Demos;
+namespace Whistlemark.Bench.Scenes;
 
 /// <summary>A goalkeeper in training: shot after shot from sixteen metres, anywhere into his goal.</summary>
 public static class KeeperDrill

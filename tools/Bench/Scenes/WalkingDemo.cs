@@ -5,7 +5,7 @@ using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Scenes.Divere;
 
-namespace Whistlemark.Scenes.Demos;
+namespace Whistlemark.Bench.Scenes;
 
 /// <summary>Thirty people who cross a yard full of crates, each with his way drawn on the ground.</summary>
 public static class WalkingDemo

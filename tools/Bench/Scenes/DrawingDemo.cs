@@ -1,7 +1,7 @@
 using System.Numerics;
 using Whistlemark.Engine.Rendering;
 
-namespace Whistlemark.Scenes.Demos;
+namespace Whistlemark.Bench.Scenes;
 
 /// <summary>Every kind of thing that the renderer can show, on one lawn.</summary>
 public static class DrawingDemo

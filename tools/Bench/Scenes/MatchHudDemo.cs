@@ -3,7 +3,7 @@ using Whistlemark.Catalogue;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 
-namespace Whistlemark.Scenes.Demos;
+namespace Whistlemark.Bench.Scenes;
 
 /// <summary>The screens of a match over a plain green, with a clock that runs and buttons that do their work.</summary>
 internal static class MatchHudDemo

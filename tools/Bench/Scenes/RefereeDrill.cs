@@ -3,7 +3,7 @@ using Whistlemark.Art.Stadium;
 using Whistlemark.Match;
 using Whistlemark.Scenes.Divere;
 
-namespace Whistlemark.Scenes.Demos;
+namespace Whistlemark.Bench.Scenes;
 
 /// <summary>The referee alone on the pitch with a ball before his feet, sixteen metres from a goal.</summary>
 public static class RefereeDrill

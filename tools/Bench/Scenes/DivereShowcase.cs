@@ -6,7 +6,7 @@ using Whistlemark.Players;
 using Whistlemark.Refereeing;
 using Whistlemark.Scenes.Divere;
 
-namespace Whistlemark.Scenes.Demos;
+namespace Whistlemark.Bench.Scenes;
 
 /// <summary>The match scene with players who jog about their places and back, without a match.</summary>
 public static class DivereShowcase

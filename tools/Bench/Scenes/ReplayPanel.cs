@@ -3,7 +3,7 @@ using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Widgets;
 
-namespace Whistlemark.Scenes.Demos;
+namespace Whistlemark.Bench.Scenes;
 
 /// <summary>The panel that records and replays whatever scene it is put into.</summary>
 public static class ReplayPanel

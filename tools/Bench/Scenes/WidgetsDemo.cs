@@ -3,7 +3,7 @@ using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Widgets;
 
-namespace Whistlemark.Scenes.Demos;
+namespace Whistlemark.Bench.Scenes;
 
 /// <summary>Every widget on one screen, in every state: where a look is judged and a new one is tried.</summary>
 internal static class WidgetsDemo

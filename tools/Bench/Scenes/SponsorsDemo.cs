@@ -2,7 +2,7 @@ using Whistlemark.App.Advertising;
 using Whistlemark.Engine.UI;
 using Whistlemark.Widgets;
 
-namespace Whistlemark.Scenes.Demos;
+namespace Whistlemark.Bench.Scenes;
 
 /// <summary>Every kind of sponsor break at the press of a button.</summary>
 internal static class SponsorsDemo

@@ -3,7 +3,7 @@ using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Match;
 
-namespace Whistlemark.Scenes.Demos;
+namespace Whistlemark.Bench.Scenes;
 
 /// <summary>Runs at a goal with the ball as the players of a match do, shoots from 14 metres and starts anew.</summary>
 internal sealed class DribbleDrill : Component

@@ -5,7 +5,7 @@ using Whistlemark.Engine.Rendering;
 using Whistlemark.Presentation;
 using Whistlemark.Scenes.Divere;
 
-namespace Whistlemark.Scenes.Demos;
+namespace Whistlemark.Bench.Scenes;
 
 /// <summary>All kits of the game on a lawn. The camera walks along the rows by itself.</summary>
 public static class UniformGalleryScene

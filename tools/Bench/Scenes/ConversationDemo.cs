@@ -1,7 +1,7 @@
 using Whistlemark.Dialogue;
 using Whistlemark.Scenes.Divere;
 
-namespace Whistlemark.Scenes.Demos;
+namespace Whistlemark.Bench.Scenes;
 
 /// <summary>The match scene, where the referee at once has a word with a player, a keeper or a coach.</summary>
 internal static class ConversationDemo

@@ -3,7 +3,7 @@ using Whistlemark.Art.Bodies;
 using Whistlemark.Catalogue;
 using Whistlemark.Engine.Rendering;
 
-namespace Whistlemark.Scenes.Demos;
+namespace Whistlemark.Bench.Scenes;
 
 /// <summary>Every kit of a competition side by side: "Kits0" to "Kits15".</summary>
 public static class KitsDemo

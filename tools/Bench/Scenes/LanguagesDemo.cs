@@ -2,7 +2,7 @@ using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Widgets;
 
-namespace Whistlemark.Scenes.Demos;
+namespace Whistlemark.Bench.Scenes;
 
 /// <summary>The same words in every script that the game must write; with --language ar the layout is mirrored.</summary>
 internal static class LanguagesDemo
