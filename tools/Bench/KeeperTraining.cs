@@ -38,6 +38,7 @@ internal sealed class KeeperTraining
 
     public static int Run(Arguments arguments)
     {
+        if (arguments.Has("penalties")) return PenaltyTraining.Run(arguments);
         if (arguments[0] is { } file) return Film(file, arguments);
         int shots = (int)arguments.Number("shots", 200);
         Runtime.Start(seed: (ulong)arguments.Number("seed", 1));

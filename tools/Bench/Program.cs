@@ -12,8 +12,10 @@ var verbs = new Verb[]
     new("simulate", "[--seed N] [--matches M] [--goalless] " + MatchDay.Help + "  plays whole matches without a window and tells what happened;\n"
         + "    --halves N [--seconds N] [--tell] [--unfair] [--set \"TYPE.value=1; ...\"]  only counts, half after half", arguments => arguments.Has("halves") ? Simulate.Run(arguments) : WholeMatches.Run(arguments)),
     new("tactics", "FILE.png [--seed N] [--from S] [--every S] [--frames N] [--columns N] [--award corner|penalty|free-kick|throw-in|goal-kick|loose|goal [--z Z]]  a match seen from above, with what everybody is about", TacticsSheet.Run),
+    new("film", MatchFilm.Help, MatchFilm.Run),
     new("highlight", Highlights.Help, Highlights.Run),
     new("keepers", "[--shots N] [--seed N]  counts what a goalkeeper saves;\n"
+        + "    --penalties N [--tell]  counts which penalties go in;\n"
         + "    FILE.png [--shots \"ASIDE,HEIGHT,SPEED; ...\"] [--every S] [--view ...]  shows how", KeeperTraining.Run),
     new("content", "  writes the schedules, tables and rosters anew from the catalogue of clubs", ContentVerb.Run),
     new("season", "[LEAGUE|worldcup|all] [--seed N]  plays competitions to their champions and prints the tables", SeasonVerb.Run),

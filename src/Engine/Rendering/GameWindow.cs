@@ -11,8 +11,9 @@ namespace Whistlemark.Engine.Rendering;
 /// </summary>
 public static class GameWindow
 {
-    private const int MostStepsPerPicture = 6;
+    private const int MostStepsPerPicture = 6, MostFailedSteps = 120;
     private static double owed;
+    private static int failedSteps;
     private static int targetFrameRate;
 
     /// <summary>Draws the scene, from the game's own cameras.</summary>
@@ -85,7 +86,7 @@ public static class GameWindow
             int steps = 0;
             for (; owed >= GameTime.StepSeconds && steps < MostStepsPerPicture; steps++)
             {
-                Runtime.Step();
+                StepGuarded();
                 owed -= GameTime.StepSeconds;
             }
 
@@ -102,6 +103,20 @@ public static class GameWindow
 
         Runtime.Quit();
         Close();
+    }
+
+    /// <summary>A failed step costs a sixtieth of a second. Only a game that can't go on at all closes, and says why.</summary>
+    private static void StepGuarded()
+    {
+        try
+        {
+            Runtime.Step();
+            failedSteps = 0;
+        }
+        catch (Exception error) when (SceneManager.Active.IsLoaded && ++failedSteps < MostFailedSteps)
+        {
+            Log.Error($"A step failed: {error}");
+        }
     }
 
     /// <summary>One picture of the game as it stands.</summary>

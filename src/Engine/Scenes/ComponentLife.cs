@@ -120,7 +120,13 @@ internal static class ComponentLife
         if (component.IsDestroyed) return;
         if (component.Running) SetRunning(component, false);
         SequenceRunner.StopAllOf(component);
-        if (component.Created) Guarded(component, static c => c.OnDestroy());
+        if (component.Created)
+        {
+            Guarded(component, static c => c.OnDestroy());
+            // What it began as its last act has nobody left to act on.
+            SequenceRunner.StopAllOf(component);
+        }
+
         component.IsDestroyed = true;
         updates.NoteDeath();
         afterFrames.NoteDeath();

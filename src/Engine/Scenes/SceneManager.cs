@@ -133,12 +133,12 @@ public static class SceneManager
     }
 
     /// <summary>The whole road of a scene load, in the order that components rely on.</summary>
-    internal static void SwitchTo(SceneDefinition definition)
+    internal static void SwitchTo(SceneDefinition definition, bool isFallback = false)
     {
         var previous = Active;
         if (Active.IsLoaded)
         {
-            SceneUnloading?.Invoke(Active);
+            Tell(SceneUnloading, Active);
             ComponentLife.BuryTheDead();
             Active.Unload();
         }
@@ -149,12 +149,12 @@ public static class SceneManager
         {
             definition.Build(scene);
         }
-        catch (Exception error) when (previous != nowhere && previous.Definition != definition)
+        catch (Exception error) when (!isFallback && InsteadOf(definition, previous) is { } other)
         {
             // A scene that can't be built must not strand the player: he gets back the one he came from.
             Log.Error($"Scene {definition.Name} could not be built: {error}");
             scene.Unload();
-            SwitchTo(previous.Definition);
+            SwitchTo(other, isFallback: true);
             LoadFailed?.Invoke(definition, error);
             return;
         }
@@ -163,7 +163,7 @@ public static class SceneManager
         scene.IsLoaded = true;
         scene.WakeAll();
         kept.WakeAll();
-        SceneLoaded?.Invoke(scene);
+        Tell(SceneLoaded, scene);
     }
 
     internal static void TellPaused(bool paused)
@@ -180,6 +180,29 @@ public static class SceneManager
         kept.Unload();
         kept.IsLoaded = true;
         Active = BuildingOrActive = nowhere;
+    }
+
+    /// <summary>The scene before or, for one that was loaded anew, the first of all. None when there is no other.</summary>
+    private static SceneDefinition? InsteadOf(SceneDefinition broken, Scene previous)
+    {
+        var other = previous == nowhere || previous.Definition.Name == broken.Name ? Definition(0) : previous.Definition;
+        return other?.Name == broken.Name ? null : other;
+    }
+
+    /// <summary>Everybody who wants to know hears of it, even if one of them fails.</summary>
+    private static void Tell(Action<Scene>? listeners, Scene scene)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener(scene);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"Somebody who follows scene {scene.Name} failed: {error}");
+            }
+        }
     }
 
     private static bool Request([NotNullWhen(true)] SceneDefinition? definition, string asked)

@@ -146,7 +146,8 @@ public sealed class SceneObject : IMortal
     {
         if (!ActiveInHierarchy) return;
         for (int i = 0; i < components.Count; i++) ComponentLife.Wake(components[i]);
-        for (int i = 0; i < Transform.Children.Count; i++) Transform.Children[i].Owner.WakeAll();
+        // A copy, because a child may leave while it wakes, and the next one would be passed over.
+        foreach (var child in Transform.Children.ToArray()) child.Owner.WakeAll();
     }
 
     internal void RefreshActivity()
@@ -172,7 +173,7 @@ public sealed class SceneObject : IMortal
             }
         }
 
-        for (int i = 0; i < Transform.Children.Count; i++) Transform.Children[i].Owner.RefreshActivity();
+        foreach (var child in Transform.Children.ToArray()) child.Owner.RefreshActivity();
     }
 
     internal void Forget(Component component) => components.Remove(component);

@@ -115,6 +115,56 @@ public sealed class LifeCycleTests
         Assert.NotNull(SceneManager.FindByName("home"));
     }
 
+    /// <summary>Also when it was itself the scene before, or there was none yet.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_scene_that_fails_to_load_anew_gives_way_to_the_first_of_all(bool wasLoadedBefore)
+    {
+        Runtime.Start(seed: 1);
+        bool isBroken = !wasLoadedBefore;
+        SceneManager.Register(new SceneDefinition("First", static _ => new SceneObject("home")) { Index = 0 });
+        SceneManager.Register(new SceneDefinition("Fragile", _ =>
+        {
+            if (isBroken) throw new InvalidOperationException("no pitch");
+        }));
+        SceneManager.Load("Fragile");
+        Runtime.Step();
+        isBroken = true;
+        SceneManager.Load("Fragile");
+        Runtime.Step();
+        Assert.NotNull(SceneManager.FindByName("home"));
+        SceneManager.Register(new SceneDefinition("First", static _ => { }));
+    }
+
+    [Fact]
+    public void Who_follows_scenes_and_fails_keeps_nobody_else_from_hearing()
+    {
+        static void Fail(Scene scene) => throw new InvalidOperationException("deaf");
+        SceneManager.SceneLoaded += Fail;
+        Play(static () => new SceneObject("a").Add<Witness>());
+        SceneManager.SceneLoaded -= Fail;
+        Assert.Contains("loaded", calls);
+        Assert.Contains("a update", calls);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_child_that_leaves_while_it_wakes_takes_no_sibling_with_it(bool atSceneLoad)
+    {
+        SceneObject parent = null!;
+        Play(() =>
+        {
+            parent = new SceneObject("parent");
+            for (int i = 1; i <= 3; i++)
+                new SceneObject($"c{i}", parent.Transform).Add(new Witness { OnCreated = static self => self.Transform.SetParent(null) });
+            parent.SetActive(atSceneLoad);
+        });
+        parent.SetActive(true);
+        Assert.Equal(["c1 create", "c2 create", "c3 create"], calls.Where(static call => call.EndsWith("create", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void Kept_objects_survive_a_load_and_are_not_woken_twice()
     {
@@ -253,6 +303,24 @@ public sealed class LifeCycleTests
     }
 
     [Fact]
+    public void A_sequence_begun_while_its_component_is_destroyed_ends_with_it()
+    {
+        Actor actor = null!;
+        Play(() => actor = new SceneObject("a").Add(new Actor { Last = static self => self.StartSequence(GoOn()) }));
+        calls.Clear();
+        actor.Owner.Destroy();
+        for (int i = 0; i < 3; i++) Runtime.Step();
+        Assert.Equal(["last words"], calls);
+
+        static IEnumerator<Wait> GoOn()
+        {
+            calls.Add("last words");
+            yield return Wait.Frame;
+            calls.Add("never");
+        }
+    }
+
+    [Fact]
     public void Scaled_waits_stand_still_while_the_game_is_paused()
     {
         Actor actor = null!;
@@ -310,8 +378,10 @@ public sealed class LifeCycleTests
 
     private sealed class Actor : Component
     {
-        public Action<Component>? Act;
+        public Action<Component>? Act, Last;
 
         protected internal override void OnUpdate() => Act?.Invoke(this);
+
+        protected internal override void OnDestroy() => Last?.Invoke(this);
     }
 }

@@ -29,9 +29,9 @@ public sealed class CardsAndSubstitutesTests : MatchInPlay
     public void Booked_he_says_what_he_thinks_and_goes_on()
     {
         keeper.ReactToYellowCard(referee);
-        Run(0.5);
+        Run(1.9);
         Assert.Equal(1f, GestureWeight);
-        Run(8);
+        Run(0.3);
         Assert.Equal(0f, GestureWeight);
         PutBall(new Vector3(1f, Pitch.RestingBallHeight, Pitch.GoalLineA + 3f));
         RunUntil(() => Ball.Position.Z > Pitch.GoalLineA + 8f, 10);

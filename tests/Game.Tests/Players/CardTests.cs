@@ -1,4 +1,5 @@
 using Whistlemark.Engine.Maths;
+using Whistlemark.Players;
 using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.Tests.Players;
@@ -49,6 +50,22 @@ public sealed class CardTests : Drill
         Run(6);
         Assert.True(Home.Owner.ActiveInHierarchy);
         Assert.InRange(Vectors.FlatDistance(Home.Transform.Position, Ball.Position), 0f, 3f);
+    }
+
+    [Fact]
+    public void A_hurt_player_whose_red_card_is_taken_back_is_whole_again()
+    {
+        Home.injuryValues = new InjuryValues { injuryChance = 1f };
+        Home.falling.Fall();
+        Home.injury.Roll();
+        Assert.True(Home.IsInjuryControlled);
+        Home.soccerNameLabel!.Colour = RedCard;
+        Run(1);
+        Home.soccerNameLabel.Colour = Colour.White;
+        Assert.True(Home.CancelSendOffAndResume(AIRole.BallSeeker));
+        Run(4);
+        Assert.False(Home.IsInjuryControlled);
+        Assert.True(Home.IsFree);
     }
 
     /// <summary>Whatever he was at, a fall or a chase doesn't come back while he walks off.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
+using Whistlemark.Bench;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 using Whistlemark.Profile;
@@ -106,6 +107,15 @@ public sealed class ShootoutTests : RefereeingTest
         (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals) = (home, away);
         Assert.False(Get<PenaltyShootoutController>().TryStartFromMatchEnd());
         Assert.False(MatchDataTransfer.IsPenaltyShootoutActive);
+    }
+
+    [Fact]
+    public void Most_penalties_go_in_wherever_they_are_aimed_at()
+    {
+        Play("--knockout", "--half", "4");
+        var (taken, scored) = PenaltyTraining.Take(150, tuning: "", static _ => { });
+        Assert.InRange(scored.Sum(), 95, 125);
+        for (int zone = 0; zone < taken.Length; zone++) Assert.InRange(scored[zone] / (float)taken[zone], 0.5f, 0.95f);
     }
 
     private static void StartShootout()

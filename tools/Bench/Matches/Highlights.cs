@@ -37,7 +37,7 @@ internal static class Highlights
         ["goalkick"] = static player => IsKeeper(player) && player.aiDivereKick!.LastKickTime == GameTime.Now,
     };
 
-    public static string Help => string.Join("|", moments.Keys) + " FILE.png [--nth N] [--seed N] [--frames N] [--every S] [--after S] [--from METRES] [--near puts the referee there] [--award ...]  what happened, seen from close by";
+    public static string Help => string.Join("|", moments.Keys) + " FILE.png [--nth N] [--seed N] [--frames N] [--every S] [--after S] [--from METRES] [--before S begins earlier] [--bare without the screens] [--near puts the referee there] [--award ...]  what happened, seen from close by";
 
     public static int Run(Arguments arguments)
     {
@@ -49,20 +49,8 @@ internal static class Highlights
         int left = (int)arguments.Number("nth", 1);
         for (int half = 0; half < MostHalves && hero is null; half++, seed++)
         {
-            Runtime.Start(seed);
-            AppServices.Create();
-            SceneCatalogue.Register();
-            MatchDay.Prepare(arguments);
-            if (!SceneManager.Load("Divere")) return 1;
-            Runtime.Step();
-            referee = new ScriptedReferee(static _ => { }, goalless: false);
-            referee.Enter();
-            if (arguments.Has("award"))
-            {
-                Play(5, referee);
-                Awards.Give(arguments.Text("award", ""), (float)arguments.Number("z", -30), referee);
-            }
-
+            if (Begin(seed, arguments) is not { } begun) return 1;
+            referee = begun;
             hero = WaitFor(happens, referee, ref left);
         }
 
@@ -73,6 +61,16 @@ internal static class Highlights
         }
 
         Console.WriteLine($"seed {seed - 1}, {GameTime.Now:F1} s: {hero.Name}");
+        if (arguments.Has("before"))
+        {
+            // The same half once more, until shortly before.
+            double until = GameTime.Now - arguments.Number("before", 1);
+            string name = hero.Name;
+            referee = Begin(seed - 1, arguments)!;
+            Play(until - GameTime.Now, referee);
+            hero = SceneManager.FindAll<AIPlayerController>(includeInactive: true).Find(player => player.Name == name)!;
+        }
+
         if (arguments.Has("near")) SceneManager.FindByTag("Referee")!.Transform.Position = hero.Transform.Position - new Vector3(2f, 0f, 1.5f);
         var pictures = new Raylib_cs.Image[(int)arguments.Number("frames", 12)];
         Play(arguments.Number("after", 0), referee);
@@ -80,12 +78,26 @@ internal static class Highlights
         {
             Play(arguments.Number("every", 0.15), referee);
             Follow(hero, (float)arguments.Number("from", 8));
-            GameWindow.Draw();
-            GameWindow.Draw();
-            pictures[i] = WindowCapture.Take();
+            pictures[i] = MatchFilm.Take(arguments.Has("bare"));
         }
 
         return Raylib_cs.Raylib.ExportImage(Shot.ContactSheet(pictures), arguments[1] ?? what + ".png") ? 0 : 1;
+    }
+
+    private static ScriptedReferee? Begin(ulong seed, Arguments arguments)
+    {
+        Runtime.Start(seed);
+        AppServices.Create();
+        SceneCatalogue.Register();
+        MatchDay.Prepare(arguments);
+        if (!SceneManager.Load("Divere")) return null;
+        Runtime.Step();
+        var referee = new ScriptedReferee(static _ => { }, goalless: false) { Eye = new FairEye() };
+        referee.Enter();
+        if (!arguments.Has("award")) return referee;
+        Play(5, referee);
+        Awards.Give(arguments.Text("award", ""), (float)arguments.Number("z", -30), referee);
+        return referee;
     }
 
     /// <summary>His other mind plays.</summary>

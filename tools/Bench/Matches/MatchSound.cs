@@ -48,7 +48,7 @@ internal static class MatchSound
         return 0;
     }
 
-    private static void Look(string camera) => SceneManager.Find<CameraSwitcher>()!.SetMode(camera switch
+    internal static void Look(string camera) => SceneManager.Find<CameraSwitcher>()!.SetMode(camera switch
     {
         "first" => CameraMode.FirstPerson,
         "television" => CameraMode.BroadcastTV,

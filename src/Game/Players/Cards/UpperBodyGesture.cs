@@ -5,7 +5,7 @@ namespace Whistlemark.Players;
 /// <summary>Shows with his arms what somebody thinks of a card, whatever his legs do.</summary>
 internal static class UpperBodyGesture
 {
-    private const string Layer = "Yellow React Upper Body", Nothing = "YellowReactEmpty";
+    private const string Layer = "Yellow React Upper Body", Nothing = "YellowReactEmpty", Booked = "isYellowReact";
     private const float Fade = 0.12f;
 
     /// <summary>What a footballer may say with his hands.</summary>
@@ -26,8 +26,20 @@ internal static class UpperBodyGesture
         End(animator);
     }
 
+    /// <summary>A short answer to a yellow card.</summary>
+    public static IEnumerator<Wait> TakeBooking(Animator animator, float seconds)
+    {
+        animator.SetLayerWeight(animator.LayerIndex(Layer), 1f);
+        animator.SetBool(Booked, true);
+        yield return Wait.Seconds(seconds - Fade);
+        animator.SetBool(Booked, false);
+        yield return Wait.Seconds(Fade);
+        End(animator);
+    }
+
     public static void End(Animator animator)
     {
+        animator.SetBool(Booked, false);
         int layer = animator.LayerIndex(Layer);
         animator.CrossFade(Nothing, 0f, layer);
         animator.SetLayerWeight(layer, 0f);

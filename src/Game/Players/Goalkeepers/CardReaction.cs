@@ -1,12 +1,14 @@
 namespace Whistlemark.Players;
 
 /// <summary>
-/// A goalkeeper who is shown a card stops as soon as play lets him, and tells the referee what he thinks of it. After a
-/// red one his other self leads him off.
+/// A goalkeeper who is shown a card stops as soon as play lets him. A yellow one he takes with a gesture; at a red one he
+/// protests, and then his other self leads him off.
 /// </summary>
 internal sealed class CardReaction(AIGoalkeeperController keeper)
 {
     private static readonly string[] protests = [.. UpperBodyGesture.All.Skip(1), "Defeat"];
+
+    private const float BookedSeconds = 2f;
 
     private Sequence? reaction;
     private SceneObject? referee;
@@ -62,16 +64,21 @@ internal sealed class CardReaction(AIGoalkeeperController keeper)
         keeper.Halt();
         if (keeper.animator.OrNone() is { } animator)
         {
-            string last = protest;
-            do protest = Chance.Pick(protests);
-            while (protest == last);
-            var gesture = UpperBodyGesture.Play(animator, protest);
+            var gesture = isRedPending ? UpperBodyGesture.Play(animator, NextProtest()) : UpperBodyGesture.TakeBooking(animator, BookedSeconds);
             while (gesture.MoveNext()) yield return gesture.Current;
         }
 
         isSpeaking = false;
         if (isRedPending) LeavePitch();
         else keeper.Resume();
+    }
+
+    private string NextProtest()
+    {
+        string last = protest;
+        do protest = Chance.Pick(protests);
+        while (protest == last);
+        return protest;
     }
 
     private void LeavePitch()

@@ -16,11 +16,17 @@ public sealed record DiveValues
     /// <summary>Before that he hasn't understood that it is a shot.</summary>
     public float ReactionSeconds { get; init; } = 0.2f;
 
+    /// <summary>How often he waits at a penalty instead of choosing a corner, and how late he is then.</summary>
+    public float WaitsAtPenalty { get; init; } = 0.15f;
+    public float WaitingReaction { get; init; } = 0.3f;
+    public float PenaltyLunge { get; init; } = 3.2f;
+    public float PenaltyMisjudgement { get; init; } = 0.004f;
+
     /// <summary>How far his hands may miss the ball for each metre a second that it is fast, and again for each metre that he flies.</summary>
     public float Misjudgement { get; init; } = 0.008f;
 
     /// <summary>With time to spare he shuffles towards the ball before he jumps.</summary>
-    public float ShuffleSpeed { get; init; } = 2f;
+    public float ShuffleSpeed { get; init; } = 1.5f;
 
     /// <summary>He goes straight up for a ball that is this high and no further aside.</summary>
     public float highBallY { get; init; } = 2.3f;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Whistlemark.Art.Animation;
 using Whistlemark.Engine.Animation;
+using Whistlemark.TeamAI;
 
 namespace Whistlemark.Players;
 
@@ -9,9 +10,12 @@ namespace Whistlemark.Players;
 /// </summary>
 internal sealed class Diving(AIGoalkeeperController keeper)
 {
-    private double lastDiveTime = -10;
+    private double lastDiveTime = -10, penaltySeenAt = -10;
     private Quaternion lockRotation;
     private bool hasJumped;
+
+    /// <summary>None out of play.</summary>
+    private PenaltyGuess? guess;
 
     public bool IsDiving { get; private set; }
 
@@ -20,6 +24,7 @@ internal sealed class Diving(AIGoalkeeperController keeper)
     /// <summary>True when he goes for the ball, and has no time for anything else.</summary>
     public bool TryDiveOrJump()
     {
+        if (keeper.teamAIManager is { IsDestroyed: false, CurrentRestartPhase: TeamAIManager.RestartPhase.PenaltyPlay }) penaltySeenAt = GameTime.Now;
         if (IsDiving || GameTime.Now - lastDiveTime < Values.diveCooldown || !keeper.animator.IsAlive() || keeper.IsBallBehind() || !IsComing() || !IsForGoal()) return false;
         keeper.StartSequence(DoDive(keeper.animator));
         return true;
@@ -58,9 +63,12 @@ internal sealed class Diving(AIGoalkeeperController keeper)
         hasJumped = false;
         lockRotation = keeper.Facing.Rotation;
         keeper.Halt();
-        double ready = GameTime.Now + Values.ReactionSeconds;
+        // Play is live again as soon as a penalty is struck.
+        guess = GameTime.Now - penaltySeenAt < 0.3 ? new PenaltyGuess(Values) : null;
+        double ready = GameTime.Now + (guess?.ReactionSeconds ?? Values.ReactionSeconds);
         while (IsForGoal() && Foresee() is { } coming)
         {
+            coming = guess?.See(coming) ?? coming;
             if (coming.Seconds > Dive.StretchSeconds || GameTime.Now < ready)
             {
                 Shuffle(coming.Aside);
@@ -70,7 +78,9 @@ internal sealed class Diving(AIGoalkeeperController keeper)
 
             hasJumped = true;
             keeper.Halt();
-            string state = Jump(animator, coming);
+            // Before a penalty he is on his way already, and flies further.
+            var lunge = new Vector3(guess?.Lunge ?? 0f, 0f, 0f);
+            string state = Jump(animator, coming with { Place = coming.Place - lunge * coming.Seconds });
             yield return Wait.For(keeper.StartSequence(Reach(animator, coming, state)));
             if (keeper.IsHoldingBall) break;
 
@@ -85,10 +95,16 @@ internal sealed class Diving(AIGoalkeeperController keeper)
 
     private void Shuffle(float aside)
     {
+        Slide(Math.Clamp(aside / Dive.StretchSeconds, -Values.ShuffleSpeed, Values.ShuffleSpeed));
+        keeper.agent.OrNone()?.IsStopped = false;
+    }
+
+    /// <summary>Moves him aside for a frame. With nowhere to go his legs brake, which must come on top.</summary>
+    private void Slide(float speed)
+    {
         if (!keeper.CanWalk) return;
-        var way = Vector3.Transform(Vector3.UnitX * aside, lockRotation).Flat();
-        keeper.agent.Velocity = way.NormalizedOrZero() * MathF.Min(Values.ShuffleSpeed, way.Length() / Dive.StretchSeconds);
-        keeper.agent.IsStopped = false;
+        float braked = MathF.Abs(speed) + keeper.agent.Acceleration * GameTime.Delta;
+        keeper.agent.Velocity = speed == 0f ? Vector3.Zero : Vector3.Transform(Vector3.UnitX * MathF.CopySign(braked, speed), lockRotation).Flat();
     }
 
     /// <summary>Takes the ball out of the air if it isn't too hard, with his trunk on its line when he stays on his feet.</summary>
@@ -99,10 +115,10 @@ internal sealed class Diving(AIGoalkeeperController keeper)
         bool holds = Chance.Value >= Scalars.ShareOf(Values.SureCatch, Values.NoCatch, keeper.BallVelocity.Length() * effort);
         double start = GameTime.Now;
         float seconds = MathF.Max(ball.Seconds, 0.1f);
-        var aside = Vector3.Transform(Vector3.UnitX * (stands ? ball.Aside / seconds : 0f), lockRotation).Flat();
+        float aside = stands ? ball.Aside / seconds : guess?.Lunge ?? 0f;
         while (GameTime.Now - start < seconds + 0.15)
         {
-            if (keeper.CanWalk) keeper.agent.Velocity = GameTime.Now - start < seconds ? aside : Vector3.Zero;
+            Slide(GameTime.Now - start < seconds ? aside : 0f);
             if (IsAtHands(animator, stands ? Values.HandReach : Values.FlyingReach))
             {
                 if (!holds || !keeper.TakeShot(stands ? 0f : Values.GetsUpAfter)) PushRoundPost();
@@ -159,7 +175,7 @@ internal sealed class Diving(AIGoalkeeperController keeper)
     private void Aim(Animator animator, string state, BallArrival ball)
     {
         if (animator.Controller?.Layers[0].Find(NameHash.Of(state))?.Motion is not Dive dive) return;
-        float most = Values.Misjudgement * keeper.BallVelocity.Length() * (1f + MathF.Abs(ball.Aside));
+        float most = (guess is null ? Values.Misjudgement : Values.PenaltyMisjudgement) * keeper.BallVelocity.Length() * (1f + MathF.Abs(ball.Aside));
         var mistake = new Vector3(Chance.Range(-most, most), Chance.Range(-most, most), 0f);
         var share = dive.Aim((ball.Place + mistake) / animator.Transform.Scale.Y, ball.Course);
         animator.SetFloat(Dive.Far, share.X);

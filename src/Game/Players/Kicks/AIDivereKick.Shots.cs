@@ -54,9 +54,9 @@ public sealed partial class AIDivereKick
         if (!goal.IsAlive() || !IsBallWithin(1.8f)) return;
         float side = MathF.Max(0.5f, goalWidthMeters / 2f - values.goalMargin);
         float draw = Chance.Value * (values.wLeft + values.wCenter + values.wRight);
-        float aside = draw < values.wLeft ? Chance.Range(-side, -0.35f)
+        float aside = draw < values.wLeft ? Chance.Range(-side, -values.PenaltySideFrom)
             : draw < values.wLeft + values.wCenter ? Chance.Range(-0.25f, 0.25f)
-            : Chance.Range(0.35f, side);
+            : Chance.Range(values.PenaltySideFrom, side);
         Launch(Towards(AsideOf(goal, aside)) * Between(values.PenaltySpeed) + Vector3.UnitY * Between(values.PenaltyLift));
         Ball!.AngularVelocity = Vector3.UnitY * Between(values.Spin);
         PlayKick(Chance.Range(0.95f, 1.08f));

@@ -46,11 +46,12 @@ public sealed record KickValues
 
     // Penalties go to the left, the middle or the right, each with its weight.
     public float goalMargin { get; init; } = 0.35f;
-    public float wLeft { get; init; } = 0.33f;
-    public float wCenter { get; init; } = 0.34f;
-    public float wRight { get; init; } = 0.33f;
-    public Vector2 PenaltySpeed { get; init; } = new(15.5f, 22f);
-    public Vector2 PenaltyLift { get; init; } = new(0.8f, 3.2f);
+    public float wLeft { get; init; } = 0.38f;
+    public float wCenter { get; init; } = 0.24f;
+    public float wRight { get; init; } = 0.38f;
+    public float PenaltySideFrom { get; init; } = 1.2f;
+    public Vector2 PenaltySpeed { get; init; } = new(17f, 23f);
+    public Vector2 PenaltyLift { get; init; } = new(0.8f, 6f);
     public Vector2 Spin { get; init; } = new(-8f, 8f);
 
     public Vector2 FreeKickPassSpeed { get; init; } = new(12f, 18f);

@@ -70,6 +70,8 @@ internal sealed class Departure(AIPlayerController player)
     {
         if (FoulDirector.Current.Concerns(player)) FoulDirector.Current.Reset();
         player.DropEverything();
+        // Hurt by the fall that has just ended: nobody would ask after it any more.
+        if (player.injury.IsPending) player.injury.Stop();
         player.Halt();
     }
 
