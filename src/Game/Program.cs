@@ -14,7 +14,8 @@ GameWindow.Open("Whistlemark", 1280, 720);
 Runtime.Start(seed: (ulong)DateTime.UtcNow.Ticks);
 AppServices.Create();
 SceneCatalogue.Register();
-SceneManager.Load("Home");
+// Any scene can be opened by its name.
+if (args is not [var scene, ..] || !SceneManager.Load(scene)) SceneManager.Load("Home");
 GameWindow.Run();
 loudspeakers.Wait();
 AudioOutput.Close();

@@ -22,6 +22,7 @@ public sealed class RoomsTests
         ["Refereeing"],
         ["Career"],
         ["Menus"],
+        ["Veterans"],
         ["Scenes"],
     ];
 

@@ -5,6 +5,7 @@ using Whistlemark.Scenes.DressingRoom;
 using Whistlemark.Scenes.Home;
 using Whistlemark.Scenes.Hub;
 using Whistlemark.Scenes.LeaguePicker;
+using Whistlemark.Scenes.OldPitch;
 
 namespace Whistlemark;
 
@@ -20,5 +21,6 @@ public static class SceneCatalogue
         SceneManager.Register(HubScene.Definition);
         SceneManager.Register(DivereScene.Definition);
         SceneManager.Register(HalftimeRoomScene.Definition);
+        SceneManager.Register(VeteransScene.Definition);
     }
 }

@@ -53,6 +53,14 @@ public static class People
         return Locomotion(controller, "movesAhead", "movesAside", "turn", standing);
     }
 
+    /// <summary>A leg that kicks in the middle of a run; the other goes on running.</summary>
+    internal static void AddKickingLeg(AnimatorController controller)
+    {
+        var leg = controller.AddLayer("Kicking Leg", BodyMask.Limbs);
+        var runsOn = leg.Add("No Kick", Motions.Get("No Gesture"));
+        foreach (string kick in new[] { "Pass Right", "Pass Left", "Shot Right", "Shot Left" }) leg.Add(kick, Motions.Get(kick)).Then(runsOn, 0.12f, after: 0.62f);
+    }
+
     internal static void AddCardLayer(AnimatorController controller, bool withParameter)
     {
         var cards = controller.AddLayer("Card Show Upper Body", BodyMask.UpperBody, weight: 0f);

@@ -61,10 +61,7 @@ internal static class PlayerMoves
 
         People.AddCardLayer(controller, withParameter: false);
 
-        // A leg that kicks in the middle of a run; the other goes on running.
-        var leg = controller.AddLayer("Kicking Leg", BodyMask.Limbs);
-        var runsOn = leg.Add("No Kick", Motions.Get("No Gesture"));
-        foreach (string kick in new[] { "Pass Right", "Pass Left", "Shot Right", "Shot Left" }) leg.Add(kick, Motions.Get(kick)).Then(runsOn, 0.12f, after: 0.62f);
+        People.AddKickingLeg(controller);
         return controller;
     }
 

@@ -25,6 +25,7 @@ internal static class VeteranMoves
         Play("Fall1", "Soccer Trip", speed: 0.8f);
         Play("Fall2", "Flat Fall Left", speed: 0.8f);
         Play("Fall3", "Soccer Trip Left", speed: 0.8f);
+        People.AddKickingLeg(controller);
         return controller;
 
         void Play(string trigger, string motion, float speed = 1f) =>
@@ -50,10 +51,8 @@ internal static class VeteranMoves
     {
         var controller = new AnimatorController("Older referee").With(Bool, "IsRunning", "IsShowCard");
         var body = controller.AddLayer("Base Layer");
-        var run = body.Add("Locomotion", People.MeasuredLocomotion(controller));
-        var card = body.Add("Show Card", Motions.Get("Show Card"));
-        run.Then(card, 0.1f, after: 0f, On("IsShowCard"));
-        card.Then(run, 0.2f, after: 1f, Off("IsShowCard"));
+        body.Add("Locomotion", People.MeasuredLocomotion(controller));
+        People.AddCardLayer(controller, withParameter: true);
         return controller;
     }
 }

@@ -10,6 +10,9 @@ public static class StadiumShaders
     /// <summary>The pitch with its lines. "_BumpMap" says how it was mown.</summary>
     public static readonly ShaderProgram Grass = Lawn("Grass", "grass.frag");
 
+    /// <summary>The same on the ground of the older match.</summary>
+    public static readonly ShaderProgram OldGrass = Lawn("Old grass", "old-grass.frag");
+
     /// <summary>The same with snow on it.</summary>
     public static readonly ShaderProgram SnowyGrass = WithSnow(Lawn("Snowy grass", "snowy-grass.frag"));
 

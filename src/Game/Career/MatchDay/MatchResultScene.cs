@@ -26,7 +26,7 @@ public sealed class MatchResultScene : Component
 
     /// <summary>Whether the reward can be doubled now. Once it is doubled the button only leads on.</summary>
     public bool CanFinishDoubled =>
-        MatchEndManager.matchEnd2xClaimed || (AdsManager.I is { } ads && ads.IsMatchEnd2xReady() && ads.HasInternet());
+        !MatchDataTransfer.IsFriendly && (MatchEndManager.matchEnd2xClaimed || (AdsManager.I is { } ads && ads.IsMatchEnd2xReady() && ads.HasInternet()));
 
     public void FinishMatch(bool use2x)
     {
@@ -135,7 +135,7 @@ public sealed class MatchResultScene : Component
         PendingResult.Finish();
         yield return Wait.Frame;
         MatchSelection.Clear();
-        SceneManager.Load(SceneNumbers.Hub);
+        SceneManager.Load(MatchDataTransfer.SceneAfterMatch);
     }
 
     private static void CountFinish(int count)

@@ -29,6 +29,20 @@ public static class MatchSelection
         BeginNewMatch(Leagues.WorldCupIndex);
     }
 
+    /// <summary>A match of any two clubs in a scene of its own, unless one was selected already or a half of it was played.</summary>
+    public static void SelectFriendly(string scene)
+    {
+        if (MatchDataTransfer.HomeTeam is null)
+        {
+            var clubs = Clubs.Of(0).ToList();
+            var home = Chance.Pick(clubs);
+            clubs.Remove(home);
+            Select(new MatchData { homeTeam = home.Name, awayTeam = Chance.Pick(clubs).Name }, weekIndex: 0, matchIndex: 0);
+        }
+
+        MatchDataTransfer.FriendlyScene = scene;
+    }
+
     /// <summary>Forgets the match once its result is stored.</summary>
     public static void Clear()
     {
@@ -39,6 +53,7 @@ public static class MatchSelection
 
     private static void SetMatch(string home, string away, int weekIndex, int matchIndex)
     {
+        MatchDataTransfer.FriendlyScene = null;
         MatchDataTransfer.HomeTeam = home;
         MatchDataTransfer.AwayTeam = away;
         MatchDataTransfer.SelectedWeekIndex = weekIndex;

@@ -86,7 +86,7 @@ public sealed class RefereeLockerRoom : Component
     {
         if (AsyncLoader.Instance is not { IsLoading: false } loader) return;
         ApplyPhaseBeforeLoadingMatch();
-        loader.LoadScene("Divere");
+        loader.LoadScene(MatchDataTransfer.MatchScene);
     }
 
     protected override void OnFirstFrame()
@@ -106,7 +106,8 @@ public sealed class RefereeLockerRoom : Component
 
     private void ShowLockerRoomDialogue()
     {
-        if (Chance.Value < 0.5f) CurrentBribe = CreateRandomBribe(MatchDataTransfer.HomeTeam ?? "", MatchDataTransfer.AwayTeam ?? "");
+        // Nobody pays for a friendly.
+        if (Chance.Value < 0.5f && !MatchDataTransfer.IsFriendly) CurrentBribe = CreateRandomBribe(MatchDataTransfer.HomeTeam ?? "", MatchDataTransfer.AwayTeam ?? "");
         Say(CurrentBribe is { } offer
             ? Texts.Get(Table, "bribeDialoguePrefix", offer.targetTeam, Texts.Get(Table, "bribeType_" + offer.type), offer.reward)
             : Texts.Get(Table, string.Create(CultureInfo.InvariantCulture, $"threat{Chance.Range(1, 5)}")));

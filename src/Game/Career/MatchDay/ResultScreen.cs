@@ -69,6 +69,7 @@ internal static class ResultScreen
 
     private static string Occasion()
     {
+        if (MatchDataTransfer.IsFriendly) return Texts.Get("UITexts", "result_full_time");
         string when = MatchDataTransfer.IsWorldCupKnockoutMatch ? WorldCupBracketResolver.GetStageName(MatchDataTransfer.SelectedWorldCupStageId)
             : Texts.Get("UITexts", "weekText", MatchDataTransfer.SelectedWeekIndex + 1);
         return $"{Texts.Get("UITexts", "result_full_time")}, {when}";

@@ -33,15 +33,16 @@ public static class PitchGround
         ground.Add(new GroundCollider { Surface = BallSurfaces.Grass });
         ground.Add<NavigationGround>().Walkable(
             Pitch.Left - Surroundings, Pitch.GoalLineA - Surroundings, Pitch.Right + Surroundings, Pitch.GoalLineB + Surroundings);
-        BuildGoal(ground, "Goal A frame", Pitch.GoalLineA, 0f);
-        BuildGoal(ground, "Goal B frame", Pitch.GoalLineB, 180f);
+        BuildGoal(ground, "Goal A frame", new Vector3(Pitch.Centre.X, 0f, Pitch.GoalLineA), 0f);
+        BuildGoal(ground, "Goal B frame", new Vector3(Pitch.Centre.X, 0f, Pitch.GoalLineB), 180f);
         return ground;
     }
 
-    private static void BuildGoal(SceneObject ground, string name, float line, float turn)
+    /// <summary>Puts a goal on a ground, the middle of its line at a place; unturned it opens towards higher z.</summary>
+    public static SceneObject BuildGoal(SceneObject ground, string name, Vector3 place, float turn)
     {
         var goal = new SceneObject(name, ground.Transform);
-        goal.Transform.LocalPosition = new Vector3(Pitch.Centre.X, 0f, line);
+        goal.Transform.LocalPosition = place;
         goal.Transform.LocalEulerAngles = new Vector3(0f, turn, 0f);
         goal.Add(new NavigationObstacle { Center = new Vector3(0f, 0f, -FloorDepth / 2f), Size = new Vector3(2f * HalfWidth, BarHeight, FloorDepth) });
 
@@ -56,6 +57,7 @@ public static class PitchGround
         Panel("Back", new Vector3(0f, BarHeight / 2f, -(RoofDepth + FloorDepth) / 2f), slope, new Vector3(2f * HalfWidth, length, NetThickness), -Vector3.UnitZ);
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
             Panel("Side", new Vector3(side * HalfWidth, BarHeight / 2f, -FloorDepth / 2f - PostRadius), 0f, new Vector3(0.1f, BarHeight, FloorDepth), Vector3.Zero);
+        return goal;
 
         void Bar(Vector3 center, Vector3 axis, float length) => frame.Add(new CapsuleCollider
         {

@@ -57,5 +57,5 @@ public sealed class PausePage : Component
     }
 
     /// <summary>As if it had never been selected: the next selection begins it anew.</summary>
-    private static void Leave() => AsyncLoader.Instance?.LoadScene("Hub");
+    private static void Leave() => AsyncLoader.Instance?.LoadScene(MatchDataTransfer.SceneAfterMatch);
 }

@@ -32,8 +32,8 @@ public sealed class UIButtonVisibilityController : Component
     /// <summary>Knows what else is wanted of the referee; it shows these buttons when their turn comes.</summary>
     public required RefereeDesk Desk { get; init; }
 
-    /// <summary>The video review is busy, asked for or not.</summary>
-    public Func<bool>? IsReviewUnderWay { get; set; }
+    /// <summary>Something else is under way in which nobody can commit a foul, such as the video review.</summary>
+    public Func<bool>? IsPlayStopped { get; set; }
 
     /// <summary>Brings the kick-off button at once: at the start of a half, or when a restart was prepared anew.</summary>
     public void ShowStartMatchButton() => startMatchButton.OrNone()?.SetActive(true);
@@ -108,5 +108,5 @@ public sealed class UIButtonVisibilityController : Component
     }
 
     private bool IsFoulOutOfQuestion() =>
-        isGoalScored || halfTimeWasWhistled || Desk.IsWanted(DeskRequest.KickOff) || IsReviewUnderWay?.Invoke() == true;
+        isGoalScored || halfTimeWasWhistled || Desk.IsWanted(DeskRequest.KickOff) || IsPlayStopped?.Invoke() == true;
 }

@@ -21,6 +21,9 @@ public sealed partial class TeamSetup : Component
 
     private readonly ShirtNumbers numbers = new();
 
+    /// <summary>Substitutes and coaches have come along.</summary>
+    public bool hasBenches = true;
+
     protected override void OnFirstFrame()
     {
         if (PlayerDataLoader.Teams.Count == 0)
@@ -32,11 +35,15 @@ public sealed partial class TeamSetup : Component
         if (enableJerseyNameNumbers) jerseyTextureGenerator ??= JerseyTextureGenerator.GetOrCreate();
         if (GetTeamDataByName(MatchDataTransfer.HomeTeam, "Home") is not { } home || GetTeamDataByName(MatchDataTransfer.AwayTeam, "Away") is not { } away) return;
 
-        SetCoachName("coachHome", home.coach, MatchDialogueLogicalTeam.Home);
-        SetCoachName("coachAway", away.coach, MatchDialogueLogicalTeam.Away);
         // Benches first: a substitute keeps his number even if a starter was given the same one.
-        SetUp("benchHomePlayer", home, MatchDialogueRosterSource.Bench);
-        SetUp("benchAwayPlayer", away, MatchDialogueRosterSource.Bench);
+        if (hasBenches)
+        {
+            SetCoachName("coachHome", home.coach, MatchDialogueLogicalTeam.Home);
+            SetCoachName("coachAway", away.coach, MatchDialogueLogicalTeam.Away);
+            SetUp("benchHomePlayer", home, MatchDialogueRosterSource.Bench);
+            SetUp("benchAwayPlayer", away, MatchDialogueRosterSource.Bench);
+        }
+
         SetUp("homePlayer", isSecondHalf ? away : home, MatchDialogueRosterSource.Starting);
         SetUp("awayPlayer", isSecondHalf ? home : away, MatchDialogueRosterSource.Starting);
     }

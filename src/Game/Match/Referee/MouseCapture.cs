@@ -21,7 +21,8 @@ public sealed class MouseCapture : Component
 
     public required CameraModeInputRouter Router { get; init; }
 
-    public required DivereKick Kick { get; init; }
+    /// <summary>With which he shoots, if he can.</summary>
+    public DivereKick? Kick { get; init; }
 
     protected override void OnUpdate()
     {
@@ -62,5 +63,5 @@ public sealed class MouseCapture : Component
     }
 
     private bool MayBeAShot() =>
-        Kick.canShoot && Kick.divereComponents?.ballRigidbody.OrNone() is { } ball && Kick.DistanceToBall(ball.Position) < ShotDistance;
+        Kick is { canShoot: true } && Kick.divereComponents?.ballRigidbody.OrNone() is { } ball && Kick.DistanceToBall(ball.Position) < ShotDistance;
 }

@@ -45,7 +45,7 @@ internal static class PitchPart
         return renderer;
     }
 
-    private static void ShowGoal(SceneObject goal)
+    public static void ShowGoal(SceneObject goal)
     {
         new SceneObject("Posts and bar", goal.Transform).Show(frameMesh, paint).CastsShadow = true;
         new SceneObject("Cords", goal.Transform).Show(netMesh, net);

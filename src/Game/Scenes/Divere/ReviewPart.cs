@@ -39,7 +39,7 @@ internal static class ReviewPart
         screen.Focus.Back.Wire(hud.Pause.Open);
         screen.Replay = replay.Replay;
         hud.Desk.Lay(panels.Call, DeskRequest.ReviewCall);
-        hud.Buttons.IsReviewUnderWay = () => flow.IsVARBusy;
+        hud.Buttons.IsPlayStopped = () => flow.IsVARBusy;
         decisions.varFlowManager = flow;
         decisions.varCanvas = screen.Owner;
         panels.Go.Click.Wire(flow.OnGoVar);

@@ -17,8 +17,12 @@ void main()
 {
     // Looking up textures is most of the price of this shader, and it covers most of the picture: two have to do.
     vec3 p = worldPosition;
+    vec2 onPitch = p.xz;
+#ifdef PLACE
+    onPitch = (onPitch - PLACE) / SCALE + CENTRE;
+#endif
     float away = length(p - eye);
-    vec4 lawn = texture(_BumpMap, (p.xz - CENTRE) / MOWN_AREA + .5);
+    vec4 lawn = texture(_BumpMap, (onPitch - CENTRE) / MOWN_AREA + .5);
     vec4 turf = texture(_Turf, p.xz / TURF_AREA);
 
     // Blades that lean away from us shine, those that lean towards us show their dark side.
@@ -36,7 +40,7 @@ void main()
     // On snow the lines are painted red, as they always were.
     paint = mix(paint, vec3(.85, .16, .03), min(snow * 2.5, 1.));
 #endif
-    colour = mix(colour, paint * (.9 + .2 * turf.g), markings(p.xz) * .9);
+    colour = mix(colour, paint * (.9 + .2 * turf.g), markings(onPitch) * .9);
 
     float sun = sunReaching(p) * lightShare;
     vec3 lit = colour * (skyLight * .78 * mix(.8, 1., lightShare) + lightColour * lightDirection.y * sun);

@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Whistlemark.Veterans;
+
+/// <summary>Lets a slide tackle bring down the opponents around it.</summary>
+public sealed class InteractionManager : Component
+{
+    private static InteractionManager? instance;
+
+    /// <summary>Metres.</summary>
+    public float fallRadius = 3f;
+
+    /// <summary>The scene's, or none.</summary>
+    public static InteractionManager? Instance => instance.OrNone();
+
+    public void TriggerFallAnimation(Vector3 slidePosition, bool isHomeTeam)
+    {
+        foreach (var player in SoccerPlayer.All)
+            if (player.isHomeTeamPlayer != isHomeTeam && Vector3.Distance(player.Transform.Position, slidePosition) <= fallRadius) player.PlayFallAnimation();
+    }
+
+    protected override void OnCreate() => instance = Instance ?? this;
+}

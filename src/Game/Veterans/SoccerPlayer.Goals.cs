@@ -1,0 +1,25 @@
+using System.Numerics;
+
+namespace Whistlemark.Veterans;
+
+// After a goal: some have a party, the others go back for the kick-off.
+public sealed partial class SoccerPlayer
+{
+    private IEnumerator<Wait> CelebrateRoutine()
+    {
+        while (!legs.RunTo(HomeCelebrationPoint1.Position, RunningSpeed)) yield return Wait.Frame;
+        Animator.SetTrigger("Celebrate");
+        yield return Wait.Seconds(2f);
+        var way = GoBack(InitialPosition);
+        while (way.MoveNext()) yield return way.Current;
+    }
+
+    /// <summary>Whoever is nearest to the ball will kick off.</summary>
+    private IEnumerator<Wait> ReturnRoutine() => GoBack(IsClosestTeammateToBall() ? OldGround.KickOffSpot - Vector3.UnitZ * (isHomeTeamPlayer ? 0.7f : -0.7f) : InitialPosition);
+
+    private IEnumerator<Wait> GoBack(Vector3 place)
+    {
+        while (Vector3.Distance(Ball.Position, OldGround.KickOffSpot) <= KickedOff && !legs.RunTo(place, RunningSpeed)) yield return Wait.Frame;
+        goalScoredForHomeTeam = goalScoredForAwayTeam = isMatchStarted = false;
+    }
+}

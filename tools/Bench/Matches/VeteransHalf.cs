@@ -1,0 +1,152 @@
+using System.Globalization;
+using System.Numerics;
+using Whistlemark.Engine.Physics;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Match;
+using Whistlemark.Veterans;
+
+namespace Whistlemark.Bench.Matches;
+
+/// <summary>One half of the older match, from the kick-off to the scene after it.</summary>
+internal sealed class VeteransHalf
+{
+    public const string Heading = "seed  score  passes  shots  downs  throw-ins  corners  free kicks  goal kicks  yellow  red  longest rest  longest stop  seconds  fingerprint";
+
+    private const float Still = 0.05f;
+    private const double LongestRest = 20, LongestHalf = 400;
+
+    private readonly ulong seed;
+    private readonly Scene scene;
+    private readonly Action<string> tell;
+    private readonly ScriptedReferee whistler;
+    private readonly Veterans.Referee referee;
+    private readonly RigidBody ball;
+    private readonly Random whim;
+    private readonly HashSet<SoccerPlayer> down = [];
+    private readonly Restart throwIns = new("throw-in"), corners = new("corner"), freeKicks = new("free kick"), goalKicks = new("goal kick");
+    private Vector3 ballBefore;
+    private double movedAt, liveSince, longestRest, longestStop;
+    private double? stoppedSince;
+    private int passes, shots, falls;
+    private ulong mark = 14695981039346656037;
+
+    public VeteransHalf(Arguments arguments, ulong seed)
+    {
+        this.seed = seed;
+        tell = arguments.Has("tell") ? what => Console.WriteLine($"{GameTime.Now,7:F1} {what}") : static _ => { };
+        whim = new Random((int)seed);
+        Runtime.Start(seed);
+        SceneCatalogue.Register();
+        MatchDay.Prepare(arguments);
+        SceneManager.Load("Veterans");
+        Runtime.Step();
+        referee = SceneManager.Find<Veterans.Referee>()!;
+        ball = referee.Ball;
+        scene = SceneManager.Active;
+        whistler = new ScriptedReferee(Hear, goalless: false);
+        whistler.Enter();
+    }
+
+    /// <summary>Every restart was taken, and nobody had to wait for the ball.</summary>
+    public bool IsSound => longestRest < LongestRest && longestStop < 2 * LongestRest && Restarts.All(static restart => restart.Taken == restart.Given) && HasEnded;
+
+    public bool HasEnded { get; private set; }
+
+    public string Line => string.Create(CultureInfo.InvariantCulture,
+        $"{seed,4}{FirstHalfData.HomeTeamGoals,5}:{FirstHalfData.AwayTeamGoals}{passes,8}{shots,7}{falls,7}{throwIns,11}{corners,9}{freeKicks,12}{goalKicks,12}")
+        + string.Create(CultureInfo.InvariantCulture, $"{FirstHalfData.YellowCards.Count,8}{FirstHalfData.RedCards.Count,5}{longestRest,14:F1}{longestStop,14:F1}{GameTime.Now,9:F0}  {mark:x16}");
+
+    private IEnumerable<Restart> Restarts => [throwIns, corners, freeKicks, goalKicks];
+
+    public void Play()
+    {
+        while (GameTime.Now < LongestHalf && !HasEnded) Step();
+    }
+
+    public void Step()
+    {
+        Runtime.Step();
+        HasEnded = SceneManager.Active != scene || MatchEndManager.isMatchEnded;
+        if (HasEnded) return;
+        whistler.Act();
+        Look();
+    }
+
+    private void Hear(string what)
+    {
+        tell(what);
+        if (what is not ("pressed FoulHomeButton" or "pressed FoulAwayButton")) return;
+        int severity = whim.Next(8);
+        if (severity == 0) referee.ShowRedCard();
+        else if (severity < 5) referee.ShowYellowCard();
+    }
+
+    private void Look()
+    {
+        foreach (var player in SoccerPlayer.All)
+        {
+            if (player.LastKickTime == GameTime.Now)
+            {
+                if (player.LastKickWasShot) shots++;
+                else passes++;
+                tell($"{player.Name} {(player.LastKickWasShot ? "shoots" : "passes")}");
+            }
+
+            if (!player.IsDown) down.Remove(player);
+            else if (down.Add(player)) falls++;
+            mark = (mark ^ (uint)BitConverter.SingleToInt32Bits(player.Transform.Position.X)) * 1099511628211;
+        }
+
+        throwIns.Watch(SoccerPlayer.All.Any(static player => player.isThrowInForHomeTeam || player.isThrowInForAwayTeam), tell);
+        corners.Watch(CornerManager.IsCornerActive, tell);
+        freeKicks.Watch(SoccerPlayer.currentFreeKickTaker is not null, tell);
+        goalKicks.Watch(ball.Position == OldGround.HighGoalKick || ball.Position == OldGround.LowGoalKick, tell);
+        WatchRest();
+    }
+
+    private void WatchRest()
+    {
+        if (Vector3.Distance(ball.Position, ballBefore) > Still * GameTime.Delta) movedAt = GameTime.Now;
+        ballBefore = ball.Position;
+        bool waitsForKickOff = TimerController.Instance is not { isMatchStarted: true } || SoccerPlayer.All.Any(static player => player.IsReacting || !player.isMatchStarted);
+        bool isLive = !referee.IsPlayStopped;
+        if (waitsForKickOff)
+        {
+            (liveSince, stoppedSince) = (GameTime.Now, null);
+            return;
+        }
+
+        if (!isLive)
+        {
+            stoppedSince ??= GameTime.Now;
+            longestStop = Math.Max(longestStop, GameTime.Now - stoppedSince.Value);
+            liveSince = GameTime.Now;
+            return;
+        }
+
+        stoppedSince = null;
+        longestRest = Math.Max(longestRest, GameTime.Now - Math.Max(movedAt, liveSince));
+    }
+
+    /// <summary>How often play was to go on in one way, and how often it did.</summary>
+    private sealed class Restart(string name)
+    {
+        private bool isOn;
+
+        public int Given { get; private set; }
+
+        public int Taken { get; private set; }
+
+        public void Watch(bool isNow, Action<string> tell)
+        {
+            if (isNow == isOn) return;
+            isOn = isNow;
+            if (isNow) Given++;
+            else Taken++;
+            tell($"{name} {(isNow ? "given" : "taken")}");
+        }
+
+        public override string ToString() => Given == Taken ? $"{Given}" : $"{Taken}/{Given}";
+    }
+}
