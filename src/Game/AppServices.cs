@@ -24,7 +24,6 @@ public static class AppServices
         LoadingScreen.Create();
         SoundSettings.Apply();
         InterfaceVoice.Create();
-        PendingResult.Finish();
     }
 
     /// <summary>What the game does wherever the player is.</summary>
@@ -49,7 +48,11 @@ public static class AppServices
 
         private static void TellOfDamagedFile(string file, bool restored) => Tell(restored ? "file_unreadable" : "file_lost");
 
-        private static void TellOfFullDisk(string file) => Tell("file_unwritten");
+        /// <summary>The result screen says it itself, for as long as it lasts.</summary>
+        private static void TellOfFullDisk(string file)
+        {
+            if (SceneManager.Find<MatchResultScene>() is null) Tell("file_unwritten");
+        }
 
         private static void Tell(string key) => MainThread.Post(() => Notice.Show(Texts.Get("UITexts", key)));
     }

@@ -3,6 +3,7 @@ using Whistlemark;
 using Whistlemark.App.Quality;
 using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Engine.Storage;
 
 // Numbers, case and sorting are the same on every machine, whatever language it speaks.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -14,8 +15,9 @@ GameWindow.Open("Whistlemark", 1280, 720);
 Runtime.Start(seed: (ulong)DateTime.UtcNow.Ticks);
 AppServices.Create();
 SceneCatalogue.Register();
+if (!DataFolder.TryClaim()) SceneManager.Load("SecondGame");
 // Any scene can be opened by its name.
-if (args is not [var scene, ..] || !SceneManager.Load(scene)) SceneManager.Load("Home");
+else if (args is not [var scene, ..] || !SceneManager.Load(scene)) SceneManager.Load("Home");
 GameWindow.Run();
 loudspeakers.Wait();
 AudioOutput.Close();

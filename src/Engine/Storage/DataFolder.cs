@@ -8,5 +8,34 @@ public static class DataFolder
         ? set
         : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "whistlemark");
 
+    private static FileStream? claim;
+
+    /// <summary>
+    /// Keeps every other game out of the folder until this process ends, however it ends. False while another one
+    /// is in it: two of them would pay with the same coins and overwrite each other's matches.
+    /// </summary>
+    public static bool TryClaim()
+    {
+        string path = PathOf("in-use");
+        try
+        {
+            Directory.CreateDirectory(Root);
+            claim ??= new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return true;
+        }
+        catch (IOException)
+        {
+            // On a full disk the file can't be made at all, and then nobody has it.
+            return !File.Exists(path);
+        }
+    }
+
+    /// <summary>Lets others in again.</summary>
+    public static void Release()
+    {
+        claim?.Dispose();
+        claim = null;
+    }
+
     public static string PathOf(string file) => Path.Combine(Root, file);
 }

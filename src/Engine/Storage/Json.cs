@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 
@@ -22,4 +23,21 @@ public static class Json
 
     /// <summary>Raises a <see cref="JsonException"/> for text that isn't a record of this kind.</summary>
     public static T? Read<T>(string text) => JsonSerializer.Deserialize<T>(text, options);
+
+    /// <summary>
+    /// Reads a record that somebody may have edited: a null, or nothing at all in it, makes it as unreadable as a
+    /// missing bracket would. No record of ours is ever written like that.
+    /// </summary>
+    public static T? ReadWhole<T>(string text) where T : class
+    {
+        var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(text));
+        bool isEmpty = true;
+        while (reader.Read())
+        {
+            if (reader.TokenType == JsonTokenType.Null) throw new JsonException($"There is nothing at byte {reader.TokenStartIndex}.");
+            isEmpty &= reader.TokenType != JsonTokenType.PropertyName;
+        }
+
+        return isEmpty ? throw new JsonException("The record is empty.") : Read<T>(text);
+    }
 }

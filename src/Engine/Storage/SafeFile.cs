@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Text;
 
 namespace Whistlemark.Engine.Storage;
 
@@ -31,6 +32,21 @@ public static class SafeFile
         }
     }
 
+    /// <summary>Does something that writes files; false when the disk refuses, and the log says why.</summary>
+    public static bool Try(Action write)
+    {
+        try
+        {
+            write();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The disk refuses: {error.Message}");
+            return false;
+        }
+    }
+
     /// <summary>
     /// Reads a file and what it means. One that can't be understood is kept aside under a name of its own and
     /// the last good copy is tried; false when neither gives anything.
@@ -40,30 +56,43 @@ public static class SafeFile
         if (TryUnderstand(path, understand, out content)) return true;
         string? aside = KeepAside(path);
         bool restored = TryUnderstand(path + LastGood, understand, out content);
-        if (restored) File.Copy(path + LastGood, path, overwrite: true);
+        // Without room for it the last good copy goes on serving from where it is.
+        if (restored) Try(() => Replace(path, File.ReadAllText(path + LastGood)));
         if (aside is not null) KeptAside?.Invoke(aside, restored);
         return restored;
     }
 
+    /// <summary>Whether there is something to read: the file, or the last good copy where the file was damaged.</summary>
+    public static bool Exists(string path) => File.Exists(path) || File.Exists(path + LastGood);
+
     /// <summary>Deletes a file together with its last good copy.</summary>
     public static void Delete(string path)
     {
-        File.Delete(path);
+        // In this order: a copy left alone would come back as the file.
         File.Delete(path + LastGood);
+        File.Delete(path);
     }
 
     private static void Replace(string path, string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         string temporary = path + ".new";
-        using (var stream = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None))
+        try
         {
-            using (var writer = new StreamWriter(stream, leaveOpen: true)) writer.Write(text);
+            using var stream = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None);
+            stream.Write(Encoding.UTF8.GetBytes(text));
             stream.Flush(flushToDisk: true);
         }
+        catch (IOException)
+        {
+            // Half a file would only take the room that the next attempt needs.
+            File.Delete(temporary);
+            throw;
+        }
 
-        if (File.Exists(path)) File.Copy(path, path + LastGood, overwrite: true);
-        File.Move(temporary, path, overwrite: true);
+        // The old file becomes the last good copy by its name alone: on a small disk there is no room for a third.
+        if (File.Exists(path)) File.Replace(temporary, path, path + LastGood);
+        else File.Move(temporary, path);
     }
 
     private static string? KeepAside(string path)

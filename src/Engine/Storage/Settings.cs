@@ -26,17 +26,7 @@ public static class Settings
     public static void Delete(string key) => Values.Remove(key);
 
     /// <summary>Writes them down. When the disk refuses they hold until the game is closed.</summary>
-    public static void Save()
-    {
-        try
-        {
-            SafeFile.Write(DataFolder.PathOf(FileName), Json.Write(Values));
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The settings could not be saved: {error.Message}");
-        }
-    }
+    public static void Save() => SafeFile.Try(static () => SafeFile.Write(DataFolder.PathOf(FileName), Json.Write(Values)));
 
     /// <summary>Forgets what is in memory, so that the next reader sees what was saved.</summary>
     public static void Reload() => values = null;

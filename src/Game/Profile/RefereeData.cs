@@ -62,9 +62,9 @@ public sealed class RefereeData
     /// <summary>The career as it was last saved; a new one when there is none.</summary>
     public static RefereeData Load()
     {
-        if (SafeFile.TryRead(FilePath, Json.Read<RefereeData>, out var stored))
+        if (SafeFile.TryRead(FilePath, Json.ReadWhole<RefereeData>, out var stored))
         {
-            if (stored.InitializeDialogueStatsIfNeeded()) stored.Save();
+            if (stored.InitializeDialogueStatsIfNeeded()) SafeFile.Try(stored.Save);
             return stored;
         }
 
@@ -75,7 +75,7 @@ public sealed class RefereeData
         bool shipped = fresh is not null;
         fresh ??= new RefereeData();
         fresh.InitializeDialogueStatsIfNeeded();
-        if (shipped) fresh.Save();
+        if (shipped) SafeFile.Try(fresh.Save);
         return fresh;
     }
 

@@ -17,6 +17,7 @@ public static class SceneCatalogue
         PeopleArt.Register();
         SceneManager.Register(new SceneDefinition("Empty", static _ => { }));
         SceneManager.Register(HomeScene.Definition);
+        SceneManager.Register(SecondGameScene.Definition);
         SceneManager.Register(LeaguePickerScene.Definition);
         SceneManager.Register(HubScene.Definition);
         SceneManager.Register(DivereScene.Definition);

@@ -1,7 +1,10 @@
 using Whistlemark.Career;
 using Whistlemark.Catalogue;
+using Whistlemark.Dialogue;
+using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Profile;
 
 namespace Whistlemark.Bench.Scenes;
 
@@ -10,18 +13,26 @@ internal static class MatchHudDemo
 {
     public static readonly SceneDefinition Definition = new("MatchHud", static _ => Build());
 
-    /// <summary>The same match, just ended.</summary>
+    /// <summary>The same match, just ended, with as much to tell as a report must hold.</summary>
     public static readonly SceneDefinition ResultDefinition = new("MatchResult", static _ =>
     {
         MatchDataTransfer.BeginMatchEventSession();
-        (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals) = (2, 1);
+        (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals) = (10, 11);
         string home = Note(MatchDialogueLogicalTeam.Home, 2, MatchEventType.YellowCard, 2761f);
         string away = Note(MatchDialogueLogicalTeam.Away, 5, MatchEventType.YellowCard, 3900f);
         Note(MatchDialogueLogicalTeam.Away, 5, MatchEventType.YellowCardWithdrawn, 3960f);
         string sentOff = Note(MatchDialogueLogicalTeam.Away, 8, MatchEventType.RedCard, 5300f);
         FirstHalfData.YellowCards.AddRange([home, away]);
+        for (int player = 3; player < 8; player++) FirstHalfData.YellowCards.Add(Note(MatchDialogueLogicalTeam.Home, player, MatchEventType.YellowCard, 4000f + player * 100f));
         FirstHalfData.RedCards.Add(sentOff);
         var hud = Build();
+        var profile = RefereeData.Load();
+        profile.activeBribes =
+        [
+            new() { type = BribeOffer.GiveYellowCard, targetTeam = MatchDataTransfer.HomeTeam!, reward = 77, accepted = true },
+            new() { type = BribeOffer.WinMatch, targetTeam = MatchDataTransfer.HomeTeam!, reward = 50, accepted = true },
+        ];
+        SafeFile.Try(profile.Save);
         hud.Result.After(0.1f, hud.Result.EndMatch);
     });
 

@@ -47,7 +47,7 @@ internal static class KillVerb
         Fixtures.Load();
         while (true)
         {
-            if (SelectedLeague.currentLeagueIndex < 0) LeagueProgressTracker.TryChooseLeague(0);
+            if (RefereeData.Load().currentLeagueIndex < 0) LeagueProgressTracker.TryChooseLeague(0);
             if (!referee.PlayNextMatch(static _ => Console.WriteLine(RefereeData.Load().matchesPlayed))) LeagueProgressTracker.LeaveLeague();
         }
     }

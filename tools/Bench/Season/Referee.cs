@@ -38,7 +38,8 @@ internal sealed class Referee
         Play();
         CareerUpdate.Book();
         tell?.Invoke("paid");
-        PendingResult.Finish();
+        // As on the result screen: nobody goes on while the disk is full.
+        while (!CareerUpdate.TrySave() || !PendingResult.Finish()) Thread.Sleep(50);
         MatchSelection.Clear();
         tell?.Invoke("stored");
         return true;

@@ -1,6 +1,7 @@
 using Whistlemark.Career;
 using Whistlemark.Catalogue;
 using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Storage;
 using Whistlemark.Profile;
 
 namespace Whistlemark.Bench.Season;
@@ -31,7 +32,8 @@ internal static class SeasonVerb
             }
 
             wrong += Report.Print(league);
-            LeagueProgressTracker.LeaveLeague();
+            // The button would be pressed again, too.
+            while (!SafeFile.Try(static () => LeagueProgressTracker.LeaveLeague())) Thread.Sleep(50);
         }
 
         var profile = RefereeData.Load();

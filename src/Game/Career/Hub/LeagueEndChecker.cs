@@ -35,25 +35,13 @@ public sealed class LeagueEndChecker : Component
     public void HideContractPanel() => contractTerminatePanel?.SetActive(false);
 
     /// <summary>Leaves the competition and lets the referee choose again.</summary>
-    public void OnContinueButtonClick()
-    {
-        LeagueProgressTracker.LeaveLeague();
-        SceneManager.Load(SceneNumbers.LeaguePicker);
-    }
+    public void OnContinueButtonClick() => Leave(price: 0);
 
     public void UI_TerminatePaid()
     {
         if (busy) return;
-        var profile = RefereeData.Load();
-        if (profile.cash < terminateCost)
-        {
-            RefreshTerminateButtons();
-            return;
-        }
-
-        profile.cash -= terminateCost;
-        profile.Save();
-        OnContinueButtonClick();
+        if (RefereeData.Load().cash >= terminateCost) Leave(terminateCost);
+        else RefreshTerminateButtons();
     }
 
     public void UI_TerminateFreeByAd()
@@ -88,6 +76,12 @@ public sealed class LeagueEndChecker : Component
     protected override void OnEnable() => StartSequence(WatchReadiness());
 
     protected override void OnDisable() => StopAllSequences();
+
+    private static void Leave(int price)
+    {
+        LeagueProgressTracker.LeaveLeague(price);
+        SceneManager.Load(SceneNumbers.LeaguePicker);
+    }
 
     private IEnumerator<Wait> WatchReadiness()
     {

@@ -1,13 +1,22 @@
 using Whistlemark.Dialogue;
+using Whistlemark.Engine.Storage;
 using Whistlemark.Match;
 using Whistlemark.Profile;
 using Whistlemark.Refereeing;
 
 namespace Whistlemark.Career;
 
-/// <summary>Books a finished match in the referee's career.</summary>
+/// <summary>
+/// Books a finished match in the referee's career. When the disk has no room for it the booking is kept here, and
+/// nobody leaves the result screen before it is saved.
+/// </summary>
 public static class CareerUpdate
 {
+    private static RefereeData? unsaved;
+
+    /// <summary>The career with everything that the last match has brought, saved or not.</summary>
+    public static RefereeData Profile => unsaved ?? RefereeData.Load();
+
     public static MatchReward Book()
     {
         if (MatchDataTransfer.IsFriendly) return MatchReward.For(FirstHalfData.YellowCards.Distinct().Count(), FirstHalfData.RedCards.Distinct().Count()) with { Experience = 0, Coins = 0 };
@@ -30,22 +39,48 @@ public static class CareerUpdate
         profile.redCardsTotal += red.Length;
         BookTeam(MatchDataTransfer.HomeTeam, FirstHalfData.HomeTeamGoals);
         BookTeam(MatchDataTransfer.AwayTeam, FirstHalfData.AwayTeamGoals);
-        SettleOffers(profile, yellowTeams, redTeams);
+        reward = reward with { Offers = SettleOffers(profile, yellowTeams, redTeams) };
         BookReviews(profile);
 
-        PendingResult.Note(profile);
-        profile.Save();
+        Keep(profile);
         return reward;
 
         void BookTeam(string? team, int goals) => profile.AddOrUpdateTeamStats(
             team ?? "", yellowTeams.Count(other => other == team), redTeams.Count(other => other == team), goals);
     }
 
-    private static void SettleOffers(RefereeData profile, string?[] yellowTeams, string?[] redTeams)
+    /// <summary>Pays the reward of the last match once more.</summary>
+    public static void PayAgain(int coins, int experience)
     {
-        foreach (var offer in profile.activeBribes)
+        var profile = Profile;
+        profile.Earn(coins, experience);
+        Keep(profile);
+    }
+
+    /// <summary>Saves what is still to be saved; false when the disk refuses it.</summary>
+    public static bool TrySave()
+    {
+        if (unsaved is not { } profile) return true;
+        bool saved = SafeFile.Try(() =>
         {
-            if (!offer.accepted || offer.completed) continue;
+            PendingResult.Note(profile);
+            profile.Save();
+        });
+        if (saved) unsaved = null;
+        return saved;
+    }
+
+    private static void Keep(RefereeData profile)
+    {
+        unsaved = profile;
+        TrySave();
+    }
+
+    private static (int Accepted, int Met, int Coins) SettleOffers(RefereeData profile, string?[] yellowTeams, string?[] redTeams)
+    {
+        var open = profile.activeBribes.FindAll(static offer => offer is { accepted: true, completed: false });
+        foreach (var offer in open)
+        {
             if (IsMet(offer))
             {
                 offer.completed = true;
@@ -60,6 +95,8 @@ public static class CareerUpdate
         }
 
         profile.activeBribes.Clear();
+        var met = open.FindAll(static offer => offer.completed);
+        return (open.Count, met.Count, met.Sum(static offer => offer.reward));
 
         bool IsMet(BribeOffer offer)
         {

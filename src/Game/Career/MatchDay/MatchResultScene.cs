@@ -1,10 +1,12 @@
 using Whistlemark.App;
 using Whistlemark.App.Advertising;
 using Whistlemark.Catalogue;
+using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Profile;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Career;
 
@@ -20,6 +22,8 @@ public sealed class MatchResultScene : Component
     public Button? finishMatchX2Button;
     public ITextLabel? homeTeamText;
     public ITextLabel? awayTeamText;
+
+    private const float RetrySeconds = 2f;
 
     private bool isFinishing;
     private bool adFlowInProgress;
@@ -63,6 +67,7 @@ public sealed class MatchResultScene : Component
     {
         if (homeTeamText.IsAlive()) homeTeamText.Text = MatchDataTransfer.HomeTeam ?? "";
         if (awayTeamText.IsAlive()) awayTeamText.Text = MatchDataTransfer.AwayTeam ?? "";
+        StartSequence(WatchDisk());
     }
 
     protected override void OnUpdate()
@@ -72,6 +77,21 @@ public sealed class MatchResultScene : Component
         if (!finishMatchX2Button.IsAlive()) return;
         finishMatchX2Button.Owner.SetActive(adFlowInProgress || CanFinishDoubled);
         finishMatchX2Button.Interactable = free && CanFinishDoubled;
+    }
+
+    private IEnumerator<Wait> WatchDisk()
+    {
+        while (true)
+        {
+            if (!isFinishing) ShowRoom(CareerUpdate.TrySave());
+            yield return Wait.RealSeconds(RetrySeconds);
+        }
+    }
+
+    private void ShowRoom(bool hasRoom)
+    {
+        if (finishMatchButton.IsAlive() && finishMatchButton.Get<ButtonFace>() is { } face)
+            face.Detail = hasRoom ? "" : Texts.Get("UITexts", "result_disk_full");
     }
 
     private static bool IsDrawnKnockout() =>
@@ -115,9 +135,7 @@ public sealed class MatchResultScene : Component
             return;
         }
 
-        var profile = RefereeData.Load();
-        profile.Earn(coins, experience);
-        profile.Save();
+        CareerUpdate.PayAgain(coins, experience);
         MatchEndManager.matchEnd2xClaimed = true;
         Log.Debug($"[MatchEnd2x] Applied extraCash={coins}, extraXP={experience}");
     }
@@ -130,9 +148,15 @@ public sealed class MatchResultScene : Component
         StartSequence(Leave());
     }
 
-    private static IEnumerator<Wait> Leave()
+    /// <summary>A full disk keeps the referee here: the match is only safe on this screen, and goes on by itself as soon as there is room.</summary>
+    private IEnumerator<Wait> Leave()
     {
-        PendingResult.Finish();
+        while (!CareerUpdate.TrySave() || !PendingResult.Finish())
+        {
+            ShowRoom(false);
+            yield return Wait.RealSeconds(RetrySeconds);
+        }
+
         yield return Wait.Frame;
         MatchSelection.Clear();
         SceneManager.Load(MatchDataTransfer.SceneAfterMatch);

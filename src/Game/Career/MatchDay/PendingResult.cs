@@ -17,27 +17,18 @@ public static class PendingResult
     internal static void Note(RefereeData paid) =>
         CareerFile.Save(FileName, new Entry { paidMatches = paid.matchesPlayed, match = PlayedMatch.Current(paid.currentLeagueIndex) });
 
+    /// <summary>True while a result that was paid for hasn't reached the schedule.</summary>
+    public static bool IsWaiting => CareerFile.Exists(FileName);
+
     /// <summary>
-    /// Stores the waiting result, if there is one that was paid for, and makes the table anew. When the disk
-    /// refuses, the result goes on waiting.
+    /// Stores the waiting result, if there is one that was paid for, and makes the table anew. False when the disk
+    /// refuses: the result goes on waiting.
     /// </summary>
-    public static void Finish()
-    {
-        if (!CareerFile.Exists(FileName)) return;
-        try
-        {
-            Store();
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The result could not be stored yet: {error.Message}");
-        }
-    }
+    public static bool Finish() => !IsWaiting || SafeFile.Try(Store);
 
     private static void Store()
     {
-        var profile = RefereeData.Load();
-        if (SafeFile.TryRead(CareerFile.PathOf(FileName), Json.Read<Entry>, out var waiting) && waiting.paidMatches == profile.matchesPlayed)
+        if (CareerFile.Load<Entry>(FileName) is { } waiting && waiting.paidMatches == RefereeData.Load().matchesPlayed)
         {
             SelectedLeague.currentLeagueIndex = waiting.match.leagueIndex;
             waiting.match.Store();

@@ -40,8 +40,10 @@ public sealed class ResultMatchEventsView : Graphic
             painter.Text(minute, Lettering.Number(18f), Look.Pen, 0f, y, 52f, Row);
             PaintSign(painter, entry.EventType, 60f, y + Row / 2f);
             bool withdrawn = IsWithdrawn(entry.EventType);
-            painter.Text(entry.PlayerName, Lettering.Strong, Look.Pen, 92f, y, painter.Width - (withdrawn ? 170f : 92f), Row);
-            if (withdrawn) painter.Text(Texts.Get("UITexts", "result_taken_back"), Lettering.Note, Look.Pen2, painter.Width - 78f, y, 78f, Row, TextAlign.End);
+            string remark = withdrawn ? Texts.Get("UITexts", "result_taken_back") : "";
+            float room = withdrawn ? Painter.Measure(remark, Lettering.Note) + 1f : 0f;
+            painter.Text(entry.PlayerName, Lettering.Strong, Look.Pen, 92f, y, painter.Width - 92f - room, Row);
+            painter.Text(remark, Lettering.Note, Look.Pen2, painter.Width - room, y, room, Row, TextAlign.End);
             y += Row;
         }
     }
@@ -102,7 +104,7 @@ public sealed class LevelAfterMatch : Graphic
     // A frame after the match was booked.
     protected override void OnFirstFrame()
     {
-        var profile = RefereeData.Load();
+        var profile = CareerUpdate.Profile;
         level = $"{Texts.Get("UITexts", "level")} {profile.level}";
         points = $"{profile.levelXP} / {profile.xpToNextLevel} XP";
         share = Scalars.ShareOf(0f, profile.xpToNextLevel, profile.levelXP);

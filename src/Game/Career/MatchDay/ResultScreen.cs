@@ -38,6 +38,7 @@ internal static class ResultScreen
         match.AddRule(28f, 290f, 384f);
 
         match.AddRect("Level", 28f, 300f, 384f, 48f).Add(new LevelAfterMatch());
+        var offers = match.AddRect("Offers", 28f, 350f, 384f, 44f).Add(new TitledValue());
 
         var yellow = AddNames(frame, "Yellow", CardKind.Yellow, 588f);
         var red = AddNames(frame, "Red", CardKind.Red, 620f);
@@ -64,6 +65,7 @@ internal static class ResultScreen
             ratingText = rating,
             xpEarnedText = experience,
             cashEarnedText = coins,
+            offersText = offers,
         });
     }
 
@@ -112,7 +114,7 @@ internal static class ResultScreen
         var window = panel.AddRect($"{name}Window", 68f, y, 350f, 32f);
         window.Add(new ScrollView());
         var names = window.AddRect($"{name}Names", 0f, 0f, 356f, 32f);
-        names.Add(new Stack { Sideways = true, Gap = 12f });
+        names.Add(new Stack { Sideways = true, Gap = CardOfNames.Gap });
         panel.AddRect($"{name}Card", 40f, y + 5f, 16f, 22f).Add(new CardOfNames { Kind = card, Names = names });
         return names.Owner;
     }
@@ -123,7 +125,9 @@ public sealed class FinalScore : Graphic
 {
     protected override void Paint(Painter painter)
     {
-        var style = Lettering.Number(92f);
+        // A wild match needs two figures a side.
+        bool isWild = Math.Max(FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals) > 9;
+        var style = Lettering.Number(isWild ? 72f : 92f);
         float middle = painter.Width / 2f;
         painter.Text(Numbers.Of(FirstHalfData.HomeTeamGoals), style, Colour, 0f, 0f, middle - 26f, painter.Height, TextAlign.End);
         painter.Text(":", Lettering.Number(56f), Look.Ash, middle - 20f, -6f, 40f, painter.Height, TextAlign.Centre);
@@ -161,6 +165,7 @@ public sealed class TitledValue : Graphic, ITextLabel
 
     protected override void Paint(Painter painter)
     {
+        if (text.Length == 0) return;
         var style = Lettering.Number(ValueSize);
         if (ValueSize > 40f)
         {
@@ -179,15 +184,46 @@ public sealed class TitledValue : Graphic, ITextLabel
     }
 }
 
-/// <summary>The card before the names of those who saw it; none without a name.</summary>
+/// <summary>The card before the names of those who saw it; none without a name. Whoever has no room is counted behind them.</summary>
 internal sealed class CardOfNames : Graphic
 {
+    internal const float Gap = 16f;
+    private const float Left = 28f, Room = 350f, MoreRoom = 44f;
+
+    private int seen;
+    private string more = "";
+    private float end;
+
     public required CardKind Kind { get; init; }
 
     public required RectTransform Names { get; init; }
 
+    protected override void OnUpdate()
+    {
+        int count = Names.Children.Count;
+        if (count == seen) return;
+        seen = count;
+        end = 0f;
+        int shown = 0;
+        foreach (var child in Names.Children)
+        {
+            var name = child.Owner.Get<Label>()!;
+            float width = MathF.Ceiling(Painter.Measure(name.Text, name.Style)) + 1f;
+            bool fits = end + width <= (shown == count - 1 ? Room : Room - MoreRoom);
+            ((RectTransform)child).Resize(width, ((RectTransform)child).Size.Y);
+            if (!fits) break;
+            shown++;
+            end += width + Gap;
+        }
+
+        for (int i = shown; i < count; i++) Names.Children[i].Owner.SetActive(false);
+        more = shown < count ? $"+{count - shown}" : "";
+    }
+
     protected override void Paint(Painter painter)
     {
-        if (Names.Children.Count > 0) CardShape.Paint(painter, Kind, 0f, 0f, painter.Width, painter.Height);
+        if (seen == 0) return;
+        CardShape.Paint(painter, Kind, 0f, 0f, painter.Width, painter.Height);
+        painter.Text(more, Lettering.Strong, Look.Ash, Left + end, -5f, MoreRoom, 32f);
     }
 }

@@ -1,4 +1,5 @@
 using Whistlemark.Catalogue;
+using Whistlemark.Engine.Storage;
 using Whistlemark.Profile;
 
 namespace Whistlemark.Career;
@@ -39,7 +40,8 @@ public sealed class BribeOfferManager : Component
                 reward = Chance.Range(least, most + 1),
             }),
         ];
-        profile.Save();
+        // Nobody offers anything to a referee whose book is full.
+        if (!SafeFile.Try(profile.Save)) return;
         Log.Debug($"[BribeOfferManager] {profile.activeBribes.Count} teklif üretildi. Ödül aralığı: {least}-{most} ₺");
     }
 
@@ -63,7 +65,7 @@ public sealed class BribeOfferManager : Component
         if (before == 0) return false;
         if (stillPlaying is not null && profile.activeBribes.RemoveAll(offer => !stillPlaying.Contains(offer.targetTeam)) > 0)
         {
-            profile.Save();
+            SafeFile.Try(profile.Save);
             Log.Debug($"[BribeOfferManager] Dünya Kupası eleme turunda maçı olmayan takımların teklifleri temizlendi. {before} -> {profile.activeBribes.Count}");
         }
 

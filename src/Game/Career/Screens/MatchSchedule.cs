@@ -75,6 +75,13 @@ public sealed class MatchSchedule : Component
     public void SelectMatch(int weekIndex, int matchIndex)
     {
         if (AsyncLoader.Instance is not { IsLoading: false } loader) return;
+        if (PendingResult.IsWaiting)
+        {
+            // The disk was full when the last match ended. It comes first, and may have filled this week.
+            if (PendingResult.Finish()) Load();
+            return;
+        }
+
         fixtures.Select(weekIndex, matchIndex);
         loader.LoadScene("Divere");
     }

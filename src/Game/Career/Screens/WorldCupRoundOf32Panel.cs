@@ -68,6 +68,12 @@ public sealed class WorldCupRoundOf32Panel : Component
     public void SelectMatch(KnockoutDisplayMatch match)
     {
         if (AsyncLoader.Instance is not { IsLoading: false } loader) return;
+        if (PendingResult.IsWaiting)
+        {
+            if (PendingResult.Finish()) RefreshPanel();
+            return;
+        }
+
         MatchSelection.Select(match);
         loader.LoadScene("Divere");
     }

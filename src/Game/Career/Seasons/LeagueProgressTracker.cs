@@ -22,6 +22,8 @@ public static class LeagueProgressTracker
         }
 
         SelectedLeague.currentLeagueIndex = profile.currentLeagueIndex = leagueIndex;
+        // Whoever left it last may have been cut off before its results were taken back.
+        StandingsUpdater.ResetLeagueData();
         if (SelectedLeague.IsWorldCup) profile.currentWorldCupGroupIndex = 0;
         profile.Save();
         return true;
@@ -46,15 +48,16 @@ public static class LeagueProgressTracker
 
     /// <summary>
     /// Leaves the current competition: its results are taken back, the referee keeps all that he has earned and
-    /// is free to choose again.
+    /// is free to choose again. To leave before the end may have its price.
     /// </summary>
-    public static void LeaveLeague()
+    public static void LeaveLeague(int price = 0)
     {
         var profile = RefereeData.Load();
+        profile.cash -= price;
         profile.currentLeagueIndex = -1;
         profile.currentWorldCupGroupIndex = 0;
         profile.activeBribes.Clear();
         profile.Save();
-        StandingsUpdater.ResetLeagueData();
+        SafeFile.Try(StandingsUpdater.ResetLeagueData);
     }
 }

@@ -3,9 +3,11 @@ using System.Globalization;
 namespace Whistlemark.Career;
 
 /// <summary>A league's season: its weeks in the order of play.</summary>
-public sealed class MatchScheduleData
+public sealed class MatchScheduleData : ISeasonFile
 {
     public WeekData[] weeks = [];
+
+    public bool IsWhole => WeekData.AreWhole(weeks);
 
     public IEnumerable<MatchData> Matches => weeks.SelectMany(static week => week.matches);
 }
@@ -16,6 +18,8 @@ public sealed class WeekData
     public int weekNumber;
 
     public MatchData[] matches = [];
+
+    public static bool AreWhole(WeekData[] weeks) => weeks.Length > 0 && Array.TrueForAll(weeks, static week => week.matches.Length > 0);
 }
 
 public sealed class MatchData

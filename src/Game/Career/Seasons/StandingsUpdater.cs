@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Whistlemark.Catalogue;
+using Whistlemark.Engine.Storage;
 
 namespace Whistlemark.Career;
 
@@ -20,7 +21,7 @@ public static class StandingsUpdater
     /// <summary>The current competition's table, or that of the group being followed, best first.</summary>
     public static Team[] LoadTable()
     {
-        EnsureCurrentStandingsSchema();
+        SafeFile.Try(EnsureCurrentStandingsSchema);
         if (SelectedLeague.IsWorldCup)
             return StandingsRanker.Sort(WorldCupData.GetTeamsGroup(WorldCupData.LoadTeams(), WorldCupData.GetCurrentGroupIndex())?.teams);
         if (CareerFile.Load<TeamsFile>(SelectedLeague.Current.TeamsResource) is { } file) return StandingsRanker.Sort(file.teams);
@@ -32,13 +33,14 @@ public static class StandingsUpdater
     public static void EnsureCurrentStandingsSchema()
     {
         var league = SelectedLeague.Current;
-        if (!CareerFile.Exists(league.TeamsResource) || IsSound(File.ReadAllText(CareerFile.PathOf(league.TeamsResource)))) return;
+        string path = CareerFile.PathOf(league.TeamsResource);
+        if (!File.Exists(path) || IsSound(File.ReadAllText(path))) return;
         if (CareerFile.Exists(league.ScheduleResource)) UpdateStandingsFromMatches();
         else if (SelectedLeague.IsWorldCup) FillMissingFields(WorldCupData.LoadTeams(), WorldCupData.GetAllTeams, WorldCupData.SaveTeams);
         else FillMissingFields(CareerFile.Load<TeamsFile>(league.TeamsResource), static file => file?.teams ?? [], file => CareerFile.Save(league.TeamsResource, file));
     }
 
-    /// <summary>Takes every result of the current competition back: a new season.</summary>
+    /// <summary>Takes every result of the current competition back: a new season. Where there is none it writes nothing.</summary>
     public static void ResetLeagueData()
     {
         if (SelectedLeague.IsWorldCup)
@@ -48,14 +50,14 @@ public static class StandingsUpdater
         }
 
         var league = SelectedLeague.Current;
-        if (CareerFile.Exists(league.ScheduleResource) && CareerFile.Load<MatchScheduleData>(league.ScheduleResource) is { } schedule)
+        if (CareerFile.Load<MatchScheduleData>(league.ScheduleResource) is { } schedule && schedule.Matches.Any(static match => match.IsPlayed))
         {
             foreach (var match in schedule.Matches) match.score = "";
             CareerFile.Save(league.ScheduleResource, schedule);
             Log.Debug($"Fixture sıfırlandı: {CareerFile.PathOf(league.ScheduleResource)}");
         }
 
-        if (CareerFile.Exists(league.TeamsResource) && CareerFile.Load<TeamsFile>(league.TeamsResource) is { } file)
+        if (CareerFile.Load<TeamsFile>(league.TeamsResource) is { } file && file.teams.Any(static team => team.played > 0))
         {
             foreach (var team in file.teams) team.ResetStandings();
             CareerFile.Save(league.TeamsResource, file);
@@ -104,8 +106,7 @@ public static class StandingsUpdater
         if (!Array.TrueForAll(requiredStandingFields, field => json.Contains(field, StringComparison.Ordinal))) return false;
         try
         {
-            using var _ = JsonDocument.Parse(json);
-            return true;
+            return Json.ReadWhole<TeamsFile>(json) is not null;
         }
         catch (JsonException)
         {

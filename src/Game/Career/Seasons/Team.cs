@@ -35,7 +35,9 @@ public sealed class Team
 }
 
 /// <summary>A league's table as it is kept.</summary>
-public sealed class TeamsFile
+public sealed class TeamsFile : ISeasonFile
 {
     public Team[] teams = [];
+
+    public bool IsWhole => teams.Length > 0;
 }

@@ -3,13 +3,17 @@ namespace Whistlemark.Career;
 // The shape of the two files. Groups stand in the same order in both.
 public static partial class WorldCupData
 {
-    public sealed class ScheduleFile
+    public sealed class ScheduleFile : ISeasonFile
     {
         public string competitionId = "";
         public GroupStageEntry groupStage = new();
 
         /// <summary>In playing order, which also numbers their matches.</summary>
         public KnockoutStageEntry[] knockoutStages = [];
+
+        public bool IsWhole =>
+            groupStage.groups.Length == GroupIds.Count && Array.TrueForAll(groupStage.groups, static group => WeekData.AreWhole(group.weeks))
+            && knockoutStages.Length > 0 && Array.TrueForAll(knockoutStages, static stage => stage.matches.Length > 0);
     }
 
     public sealed class GroupStageEntry
@@ -32,10 +36,12 @@ public static partial class WorldCupData
         public MatchData[] matches = [];
     }
 
-    public sealed class TeamsFile
+    public sealed class TeamsFile : ISeasonFile
     {
         public string competitionId = "";
         public GroupTeamsEntry[] groups = [];
+
+        public bool IsWhole => groups.Length == GroupIds.Count && Array.TrueForAll(groups, static group => group.teams.Length > 0);
     }
 
     public sealed class GroupTeamsEntry

@@ -54,13 +54,13 @@ public static partial class WorldCupData
     /// <summary>Takes every result back.</summary>
     internal static void Reset()
     {
-        if (LoadSchedule() is { } schedule)
+        if (LoadSchedule() is { } schedule && GroupMatches(schedule).Concat(KnockoutMatches(schedule)).Any(static match => match.IsPlayed))
         {
             foreach (var match in GroupMatches(schedule).Concat(KnockoutMatches(schedule))) match.score = "";
             SaveSchedule(schedule);
         }
 
-        if (LoadTeams() is { } teams)
+        if (LoadTeams() is { } teams && GetAllTeams(teams).Any(static team => team.played > 0))
         {
             foreach (var team in GetAllTeams(teams)) team.ResetStandings();
             SaveTeams(teams);

@@ -22,6 +22,9 @@ public sealed partial class MatchEndManager : Component
     public ITextLabel? xpEarnedText;
     public ITextLabel? cashEarnedText;
 
+    /// <summary>What became of the offers that the referee had accepted; empty when there were none.</summary>
+    public ITextLabel? offersText;
+
     /// <summary>The last step of a match: pays the referee and says so on the result panel.</summary>
     public void UpdateRefereeData()
     {
@@ -30,6 +33,9 @@ public sealed partial class MatchEndManager : Component
         Show(ratingText, "refereeRatingTitle", $"{earned.Rating:F1} / 10");
         Show(xpEarnedText, "xpEarnedTitle", $"{earned.Experience} XP");
         Show(cashEarnedText, "coinEarnedTitle", $"{earned.Coins}");
+
+        if (offersText is not null && earned.Offers.Accepted > 0)
+            offersText.Text = $"{Texts.Get("UITexts", "result_offers", earned.Offers.Met, earned.Offers.Accepted)}: {Numbers.Of(earned.Offers.Coins)}";
 
         static void Show(ITextLabel? label, string title, FormattableString value)
         {

@@ -3,6 +3,9 @@ namespace Whistlemark.Match;
 /// <summary>What a match brought the referee.</summary>
 public readonly record struct MatchReward(float Rating, int Experience, int Coins)
 {
+    /// <summary>How many offers the referee had accepted, how many the match has met, and what those paid on top.</summary>
+    public (int Accepted, int Met, int Coins) Offers { get; init; }
+
     /// <summary>Every card costs: a referee whom nobody notices is a ten.</summary>
     public static MatchReward For(int yellowCards, int redCards)
     {
