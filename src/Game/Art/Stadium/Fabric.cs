@@ -25,4 +25,7 @@ internal sealed class BuildingSite
 
     /// <summary>Rows of spectators, one shape to a block of the stands.</summary>
     public List<CrowdBlock> Crowd { get; } = [];
+
+    /// <summary>What the home crowd swings over its heads.</summary>
+    public MeshData Flags { get; } = new();
 }

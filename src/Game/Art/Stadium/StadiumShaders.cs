@@ -44,8 +44,15 @@ public static class StadiumShaders
         Defaults =
         {
             ["_MainTex"] = CrowdPicture.Texture, ["_Color"] = Colour.White, ["_SecondColor"] = Colour.White,
-            ["_Excitement"] = 0.5f, ["_Loyalty"] = 0.6f, ["_Empty"] = 0.08f,
+            ["_SecondShare"] = 0.26f,
+            ["_Excitement"] = 0.5f, ["_Loyalty"] = 0.86f, ["_Empty"] = 0.08f,
         },
+    };
+
+    /// <summary>Flags that are swung over the crowd, in its colours.</summary>
+    public static readonly ShaderProgram SupporterFlag = new("Supporters' flags", "supporter-flag.vert", "supporter-flag.frag", typeof(StadiumShaders))
+    {
+        Defaults = { ["_Color"] = Colour.White, ["_SecondColor"] = Colour.White },
     };
 
     public static readonly ShaderProgram Led = new("Led", "structure.vert", "led.frag", typeof(StadiumShaders))

@@ -35,6 +35,7 @@ internal static class Terrace
                 }
 
                 for (int row = 0; row < tier.Rows; row++) BuildRow(site, block.Shape, line, tier, section, row);
+                if (block.Supporters == Supporters.Home) AddFlag(site, line, tier, section);
                 if (line.HasAisle(section) && tier.Gangway.To > tier.Gangway.From) BuildGangway(site, line, tier, section);
             }
 
@@ -66,7 +67,7 @@ internal static class Terrace
     private static void BuildSteps(BuildingSite site, StandLine line, int post, float front, float back, float foot, float top, float sky)
     {
         var concrete = site[Fabric.Concrete];
-        var colour = new Colour(0.96f, 0.95f, 0.90f, sky);
+        var colour = new Colour(0.66f, 0.66f, 0.64f, sky);
         var along = Along(line, post) * AisleHalfWidth;
         for (int step = 0; step < 2; step++)
         {
@@ -111,6 +112,16 @@ internal static class Terrace
         float places = MathF.Max(1f, MathF.Round((to - from).Length() / PersonWidth));
         var tag = Colour.FromBytes((byte)(row * 37 + 11), (byte)(section * 53 + 29), 0).WithOpacity(sky);
         crowd.AddQuad(At(from, foot), At(to, foot), At(to, foot + PersonHeight), At(from, foot + PersonHeight), tag, Vector2.Zero, new Vector2(places, 1f));
+    }
+
+    /// <summary>In two sections of three, each in another row.</summary>
+    private static void AddFlag(BuildingSite site, StandLine line, Tier tier, int section)
+    {
+        if (section % 3 == 1) return;
+        int row = 2 + section * 5 % Math.Max(1, tier.Rows - 6);
+        float behind = tier.Front + (row + 0.6f) * tier.RowDepth, foot = tier.Foot + (row + 1) * tier.RowRise;
+        Vector2 from = line.At(section, behind), to = line.At(section + 1, behind), along = Vector2.Normalize(to - from);
+        SupporterFlags.Add(site.Flags, At(Vector2.Lerp(from, to, 0.35f), foot + 1.2f), new Vector3(along.X, 0f, along.Y), section + tier.Rows);
     }
 
     private static float Gap(StandLine line, int post, bool inGangway) =>

@@ -9,7 +9,12 @@ namespace Whistlemark.Presentation;
 /// <remarks>The beginnings of the materials' names tell a match's palette what to recolour; see the stadium selector.</remarks>
 public sealed class StadiumModel
 {
+    /// <summary>The object with the flags of the home crowd, below "Fans".</summary>
+    public const string FlagsName = "HomeFlags";
+
+    private readonly Lazy<BuildingSite> site;
     private readonly Lazy<IReadOnlyList<Part>> parts;
+    private readonly Lazy<Mesh> flags;
     private readonly Func<Material[]> paint;
 
     private StadiumModel(string name, Func<BuildingSite> build, Func<Material[]> paint, RoofOpening opening)
@@ -17,7 +22,9 @@ public sealed class StadiumModel
         Name = name;
         Opening = opening;
         this.paint = paint;
-        parts = new Lazy<IReadOnlyList<Part>>(() => Divide(build()));
+        site = new Lazy<BuildingSite>(build);
+        parts = new Lazy<IReadOnlyList<Part>>(() => Divide(site.Value));
+        flags = new Lazy<Mesh>(() => new Mesh(FlagsName, site.Value.Flags));
     }
 
     public static StadiumModel Town { get; } = new("Stadium A", BuildTown, PaintTown, new RoofOpening(Middle, new(50f, 68f), 4f, 13f));
@@ -41,7 +48,7 @@ public sealed class StadiumModel
     private sealed record Part(string Name, Mesh Mesh, Fabric? Fabric, Supporters Supporters);
 
     /// <summary>Builds the shapes, so that the first scene needn't wait for them. May run beside the game.</summary>
-    public void Prepare() => _ = parts.Value;
+    public void Prepare() => _ = (parts.Value, flags.Value);
 
     /// <summary>Puts the stadium below an object: its structure, and the crowd in blocks under "Fans".</summary>
     public void BuildBelow(SceneObject root)
@@ -64,6 +71,8 @@ public sealed class StadiumModel
             });
             if (isCrowd) thing.Add(new CrowdWaveEffect { frequency = 8f + part.Name.Length % 3 });
         }
+
+        new SceneObject(FlagsName, fans.Transform).Add(new MeshRenderer { Mesh = flags.Value, SharedMaterial = SupporterFlags.Cloth });
     }
 
     private static IReadOnlyList<Part> Divide(BuildingSite site)

@@ -32,22 +32,30 @@ public sealed partial class StadiumSelector
         if (index < 0 || index >= materials.Length || materials[index] is not { } worn) return;
         fans.DressAll(worn);
         WearOwnColours(fans, Match.MatchDataTransfer.HomeTeam);
+        WearOwnColours(FindChildRecursive(activeStadium, StadiumModel.FlagsName), Match.MatchDataTransfer.HomeTeam);
         WearOwnColours(FindChildRecursive(activeStadium, "AwayFans"), Match.MatchDataTransfer.AwayTeam);
         if (logSelection) Log.Debug($"[StadiumSelector] MatchColorFans -> {worn.Name} | Home={Match.MatchDataTransfer.HomeTeam}", this);
     }
 
     /// <summary>
     /// There are clothes in seven colours only; people still come in those of their club's kit. Far off dark cloth would
-    /// be lost among the seats, so it is a little lighter than on the pitch.
+    /// be lost among the seats, so it is lighter than on the pitch, and more of them wear the brighter colour.
     /// </summary>
     private static void WearOwnColours(SceneObject? fans, string? club)
     {
         if (fans is null || Catalogue.Clubs.Find(club ?? "") is not { } known) return;
+        var (first, second) = (known.Kit.Shirt, known.Kit.Second);
+        bool isDark = Brightness(first) < 0.22f;
         foreach (var renderer in fans.GetAllInChildren<Renderer>(includeInactive: true))
         {
-            renderer.Overrides.SetColour("_Color", Colour.Lerp(known.Kit.Shirt, Colour.White, 0.1f));
-            renderer.Overrides.SetColour("_SecondColor", Colour.Lerp(known.Kit.Second, Colour.White, 0.1f));
+            renderer.Overrides.SetColour("_Color", Seen(first));
+            renderer.Overrides.SetColour("_SecondColor", Seen(second));
+            if (isDark) renderer.Overrides.SetFloat("_SecondShare", Brightness(second) > 0.3f ? 0.55f : 0.35f);
         }
+
+        static float Brightness(Colour colour) => 0.3f * colour.R + 0.59f * colour.G + 0.11f * colour.B;
+
+        static Colour Seen(Colour colour) => Colour.Lerp(colour, Colour.White, 0.08f + 0.6f * MathF.Max(0f, 0.24f - Brightness(colour)));
     }
 
     private int ResolveMatchFanMaterialIndex(SceneObject activeStadium, Material?[] fanMaterials)

@@ -76,7 +76,7 @@ public sealed partial class MatchSceneWeather
 
     private readonly record struct SkyLight(Vector3 FromAbove, Vector3 FromBelow, Vector3 Sun)
     {
-        public static readonly SkyLight ClearDay = new(new(0.50f, 0.62f, 0.80f), new(0.20f, 0.25f, 0.13f), new(1.75f, 1.58f, 1.28f));
+        public static readonly SkyLight ClearDay = new(new(0.46f, 0.56f, 0.78f), new(0.20f, 0.24f, 0.12f), new(2.75f, 2.16f, 1.44f));
         public static readonly SkyLight Overcast = new(new(0.86f, 0.91f, 0.98f), new(0.26f, 0.30f, 0.24f), new(0.62f, 0.62f, 0.62f));
         public static readonly SkyLight Night = new(new(0.17f, 0.22f, 0.36f), new(0.09f, 0.12f, 0.11f), default);
     }

@@ -63,7 +63,7 @@ internal static class SkyPart
     private static Light BuildSun(SceneObject sky)
     {
         var sun = new SceneObject("Sun", sky.Transform);
-        sun.Transform.Rotation = Rotations.Look(new Vector3(0.42f, -0.80f, -0.42f));
+        sun.Transform.Rotation = Rotations.Look(new Vector3(0.60f, -0.62f, -0.50f));
         return sun.Add(new Light { Kind = LightKind.Sun });
     }
 

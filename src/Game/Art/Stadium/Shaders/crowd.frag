@@ -8,6 +8,7 @@ uniform sampler2D _MainTex; // eight poses: red paints the shirt, green the skin
 uniform vec4 _Color, _SecondColor;
 uniform float _Excitement;  // 0 sits, 1 jumps
 uniform float _Loyalty;     // how many wear the colours
+uniform float _SecondShare; // and how many of them the second one
 uniform float _Empty;
 out vec4 pixel;
 
@@ -32,12 +33,16 @@ void main()
     if (part.a < .5) discard;
     part.rgb /= part.a;
 
-    vec3 own = mix(_Color.rgb, _SecondColor.rgb, step(.70, fract(lots.w * 13.7)));
+    vec3 own = mix(_Color.rgb, _SecondColor.rgb, step(fract(lots.w * 13.7), _SecondShare));
     float other = fract(taste * 17.);
     vec3 everyday = other < .30 ? vec3(.70, .70, .71) : other < .78 ? vec3(.15, .18, .27) * (.7 + a) : vec3(a, b, fract(a * 7.)) * .55 + .12;
     vec3 shirt = taste < _Loyalty ? own * (.82 + .40 * a) : everyday;
     vec3 skin = mix(vec3(.82, .58, .43), vec3(.32, .19, .12), b * a * 1.4);
     vec3 colour = shirt * shirt * part.r + skin * skin * part.g + vec3(.03, .025, .03) * part.b;
     vec3 light = skyLight * (.25 + .60 * sky) + lightColour * .5 * sunReaching(worldPosition);
-    pixel = vec4(graded(hazed(colour * light * mix(.35, 1., smoothstep(0., .65, height)), worldPosition)), 1.);
+    colour *= light * mix(.35, 1., smoothstep(0., .65, height));
+    // By night some hold up their phones.
+    vec2 phone = vec2(fract(place.x) - .5 - (b - .5) * .4, height - .80 - .1 * a);
+    colour += lampsAround * step(.955, fract(taste * 31.)) * smoothstep(.012, .0, dot(phone, phone)) * vec3(2.6, 2.8, 3.2);
+    pixel = vec4(graded(hazed(colour, worldPosition)), 1.);
 }
