@@ -89,7 +89,9 @@ public sealed class Body : Component
     private void FindTiles()
     {
         skin.Traits[TilesTrait] = new Vector4(Tile(0), Tile(1), Tile(2), (float)person.HairStyle);
-        skin.Traits[FaceTrait].W = BodyMaterials.Sheet.TileOf(FaceArt.Of(person.Face, IsBlinking));
+        // Both faces stay on the sheet: a blink must not wait for it to be put together anew.
+        var (open, closed) = (BodyMaterials.Sheet.TileOf(FaceArt.Of(person.Face)), BodyMaterials.Sheet.TileOf(FaceArt.Of(person.Face, eyesClosed: true)));
+        skin.Traits[FaceTrait].W = IsBlinking ? closed : open;
         skin.Traits[(int)Ink.Hair].W = BodyMaterials.Sheet.TileOf(HairArt.Of(person.HairStyle));
 
         float Tile(int part) => clothes[part].IsActiveAndEnabled && !clothes[part].ForcedOff
