@@ -49,6 +49,12 @@ public sealed class ParticleEmitter : Renderer
     /// <summary>Width, and length along the flight.</summary>
     public Vector2 Size { get; set; } = new(0.05f, 0.05f);
 
+    /// <summary>How many times its first size a particle has grown by at the end.</summary>
+    public float Growth { get; set; }
+
+    /// <summary>Whether particles come and go softly, as smoke does.</summary>
+    public bool Fades { get; set; }
+
     public Colour Colour { get; set; } = Colour.White;
 
     /// <summary>The volume is always around the camera, as weather is. Nobody sees where it ends.</summary>
@@ -109,16 +115,19 @@ public sealed class ParticleEmitter : Renderer
             var along = motion.NormalizedOrZero();
             // Weather right before the lens would be a bar across the picture.
             float size = SurroundsCamera ? MathF.Min(1f, Vector3.Distance(place, picture.View.Eye) / NearestSize) * 0.5f : 0.5f;
+            float age = (clock - particle.Born) / Lifetime;
+            size *= 1f + Growth * age;
+            byte opacity = Fades ? (byte)(a * Scalars.Clamp01(4f * age * (1f - age))) : a;
             var across = Vector3.Cross(along, picture.View.Eye - place).NormalizedOrZero() * (Size.X * size);
             along *= Size.Y * size;
-            corners[at++] = Corner(place - across - along, 0f, 0f);
-            corners[at++] = Corner(place + across - along, 1f, 0f);
-            corners[at++] = Corner(place + across + along, 1f, 1f);
-            corners[at++] = Corner(place - across + along, 0f, 1f);
+            corners[at++] = Corner(place - across - along, 0f, 0f, opacity);
+            corners[at++] = Corner(place + across - along, 1f, 0f, opacity);
+            corners[at++] = Corner(place + across + along, 1f, 1f, opacity);
+            corners[at++] = Corner(place - across + along, 0f, 1f, opacity);
         }
 
-        MeshVertex Corner(Vector3 position, float u, float v) =>
-            new() { Position = position, Normal = Vector3.UnitY, Uv = new Vector2(u, v), R = r, G = g, B = b, A = a };
+        MeshVertex Corner(Vector3 position, float u, float v, byte opacity) =>
+            new() { Position = position, Normal = Vector3.UnitY, Uv = new Vector2(u, v), R = r, G = g, B = b, A = opacity };
     }
 
     private void Restart()

@@ -82,6 +82,19 @@ public sealed class StadiumSelectorTests : CareerTest
         Assert.False(flag.ActiveSelf);
     }
 
+    [Fact]
+    public void The_banner_waits_until_the_kits_were_looked_at()
+    {
+        var kits = new SceneObject("Kit check").Add(new PreMatchCanvasSwitcher { kitPreviewRoot = new SceneObject("Kits") });
+        Dress(3);
+        var flag = arena.Child("TeamFlag/choreographyflag")!;
+        Steps(12f);
+        Assert.Equal(-17f, flag.Transform.LocalPosition.Y, 3);
+        kits.OnContinuePressed();
+        Steps(3.7f);
+        Assert.Equal(9.18f, flag.Transform.LocalPosition.Y, 3);
+    }
+
     private static Material MaterialOf(SceneObject stadium, string part) => stadium.Child(part)!.Get<Renderer>()!.SharedMaterial!;
 
     private static void Steps(float seconds)

@@ -8,6 +8,7 @@ uniform vec4 shadowSource; // towards the sun, or with w = 1 the place of a lamp
 uniform float isShadow;
 uniform float groundHeight;
 out vec3 worldPosition;
+out float castFrom; // metres above the ground of what casts this part of a shadow
 
 vec3 placed(vec3 p)
 {
@@ -23,8 +24,10 @@ vec3 placedNormal(vec3 n)
 
 void show(vec3 world)
 {
+    castFrom = 0.;
     if (isShadow > 0.)
     {
+        castFrom = world.y - groundHeight;
         vec3 ray = shadowSource.w > 0. ? shadowSource.xyz - world : shadowSource.xyz;
         world.xz -= ray.xz / ray.y * max(world.y - groundHeight, 0.);
         world.y = groundHeight;

@@ -1,6 +1,5 @@
 using System.Numerics;
-using SkiaSharp;
-using Whistlemark.Art;
+using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Rendering;
 
 namespace Whistlemark.App.Quality;
@@ -9,18 +8,6 @@ namespace Whistlemark.App.Quality;
 internal sealed class StadiumLightHaloSet
 {
     private const float LeastLight = 0.1f;
-
-    private static readonly Material material = new("StadiumLightHaloMaterial", ShaderProgram.Unlit)
-    {
-        Blending = Blending.Additive, Faces = Faces.Both, Queue = RenderQueue.Transparent, WritesDepth = false,
-        MainTexture = Painting.Draw("Halo", 128, 128, static canvas =>
-        {
-            using var paint = new SKPaint();
-            using var glow = SKShader.CreateRadialGradient(new SKPoint(64, 64), 64, [SKColors.White, new SKColor(150, 150, 150), new SKColor(62, 62, 62), SKColors.Black], [0f, 0.07f, 0.3f, 1f], SKShaderTileMode.Clamp);
-            paint.Shader = glow;
-            canvas.DrawRect(0, 0, 128, 128, paint);
-        }),
-    };
 
     private static readonly Mesh quad = BuildQuad();
 
@@ -37,7 +24,7 @@ internal sealed class StadiumLightHaloSet
         {
             var halo = new SceneObject("Stadium Light Halo", lamp.Transform) { Layer = lamp.Owner.Layer };
             halo.Transform.LocalScale = new Vector3(size);
-            entries.Add((lamp, halo.Add(new MeshRenderer { Mesh = quad, SharedMaterial = material })));
+            entries.Add((lamp, halo.Add(new MeshRenderer { Mesh = quad, SharedMaterial = Lamps.Halo })));
         }
     }
 

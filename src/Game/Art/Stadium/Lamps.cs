@@ -24,6 +24,20 @@ internal static class Lamps
     /// <summary>Shared by all lamps; "_EmissionColor" is their light.</summary>
     public static readonly Material Lit = new("Floodlight", StadiumShaders.Lamp) { MainTexture = bulbs, Faces = Faces.Both };
 
+    /// <summary>The glare round a light that is brighter than the picture can show.</summary>
+    public static readonly Material Halo = new("StadiumLightHaloMaterial", ShaderProgram.Unlit)
+    {
+        Blending = Blending.Additive, Faces = Faces.Both, Queue = RenderQueue.Transparent, WritesDepth = false,
+        MainTexture = Painting.Draw("Halo", 128, 128, static canvas =>
+        {
+            using var paint = new SKPaint();
+            using var glow = SKShader.CreateRadialGradient(new SKPoint(64, 64), 64,
+                [SKColors.White, new SKColor(150, 150, 150), new SKColor(62, 62, 62), SKColors.Black], [0f, 0.07f, 0.3f, 1f], SKShaderTileMode.Clamp);
+            paint.Shader = glow;
+            canvas.DrawRect(0, 0, 128, 128, paint);
+        }),
+    };
+
     public static readonly Mesh Panel = new("Floodlight", BuildPanel());
 
     /// <summary>Where each panel hangs, how wide it is, and where it points.</summary>

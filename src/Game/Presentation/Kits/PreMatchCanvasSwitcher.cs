@@ -22,6 +22,9 @@ public sealed class PreMatchCanvasSwitcher : Component
         && (MatchDataTransfer.PendingKnockoutPhase != Phase.None ? MatchDataTransfer.PendingKnockoutPhase : MatchDataTransfer.CurrentKnockoutPhase)
             is Phase.ExtraTimeFirstHalf or Phase.ExtraTimeSecondHalf;
 
+    /// <summary>Whether the referee is still looking at the kits.</summary>
+    public bool ShowsKits => kitPreviewRoot.IsAlive() && kitPreviewRoot.ActiveSelf;
+
     public void OnContinuePressed() => ApplyInitialState(showKitCheck: false);
 
     public void ApplyInitialState(bool showKitCheck)

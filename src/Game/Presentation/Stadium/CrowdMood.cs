@@ -26,7 +26,11 @@ public sealed class CrowdMood : Component
     protected override void OnUpdate()
     {
         var (nowHome, nowAway) = (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals);
-        if (nowHome > homeGoals) Cheer(home, visitors);
+        if (nowHome > homeGoals)
+        {
+            Cheer(home, visitors);
+            SceneManager.Find<Flares>()?.Burn(CheerSeconds * 0.7f);
+        }
         else if (nowAway > awayGoals) Cheer(visitors, home);
         (homeGoals, awayGoals) = (nowHome, nowAway);
     }

@@ -64,6 +64,11 @@ public sealed partial class StadiumSelector
 
     private IEnumerator<Wait> PlayChoreography(SceneObject flag)
     {
+        // Nobody is to miss it while he looks at the kits.
+        var kits = SceneManager.Find<PreMatchCanvasSwitcher>();
+        while (kits.IsAlive() && kits.ShowsKits) yield return Wait.Frame;
+        flag.Transform.Parent?.Owner.GetInChildren<Flares>()?.Burn(choreographyRiseDuration + choreographyHoldDuration);
+
         // Not sequences of their own: stopping this one leaves the banner where it is.
         for (var rise = MoveChoreographyY(flag, choreographyHiddenY, choreographyRaisedY, choreographyRiseDuration); rise.MoveNext();) yield return rise.Current;
         if (choreographyHoldDuration > 0f) yield return Wait.Seconds(choreographyHoldDuration);

@@ -13,7 +13,7 @@ using Whistlemark.Widgets;
 
 namespace Whistlemark.Scenes.Divere;
 
-/// <summary>Two players in the kits of the day, before the end where the home crowd raises its banner.</summary>
+/// <summary>Two players in the kits of the day, before the home end.</summary>
 internal static class KitCheckPart
 {
     private const float Apart = 1.15f;

@@ -41,9 +41,11 @@ internal static class StadiumPart
         BuildLamps(stadium, model);
         if (model == StadiumModel.Arena) BoardsPart.BuildRibbon(stadium);
 
-        // It rises out of the ground behind the wall of the home end.
+        // It rises behind the wall of the main stand, which the referee faces when he waits for the kick-off.
         var teamFlag = new SceneObject("TeamFlag", stadium.Transform);
-        teamFlag.Transform.LocalPosition = new Vector3(0f, 0f, Pitch.Centre.Z + StadiumModel.HalfSize.Y + 0.9f);
+        teamFlag.Transform.LocalPosition = new Vector3(StadiumModel.HalfSize.X + 0.9f, 0f, Pitch.Centre.Z);
+        teamFlag.Transform.LocalRotation = Rotations.Euler(0f, 90f, 0f);
+        BuildFlares(teamFlag);
         var choreography = new SceneObject("choreographyflag", teamFlag.Transform);
         choreography.Transform.LocalPosition = new Vector3(0f, -17f, 0f);
         BuildCloth(choreography, banner, new Vector2(36f, 13f));
@@ -58,6 +60,29 @@ internal static class StadiumPart
         }
 
         return stadium;
+    }
+
+    /// <summary>Torches on both sides of the banner, each with its smoke.</summary>
+    private static void BuildFlares(SceneObject teamFlag)
+    {
+        var flares = new SceneObject("Flares", teamFlag.Transform);
+        foreach (float x in (ReadOnlySpan<float>)[-31f, -26f, -21.5f, 21.5f, 26f, 31f])
+        {
+            var torch = new SceneObject("Torch", flares.Transform);
+            torch.Transform.LocalPosition = new Vector3(x, 3.4f, 1.6f);
+            torch.Add(new ParticleEmitter
+            {
+                PlaysAtOnce = false, RateOverTime = 24f, MaxParticles = 6, Lifetime = 0.18f, Velocity = new Vector3(0f, 2f, 0f), Volume = new Vector3(0.15f),
+                Size = new Vector2(4.6f, 4.6f), Colour = new Colour(1f, 0.40f, 0.26f, 0.75f), SharedMaterial = Lamps.Halo, RandomSeed = (uint)(x + 50f),
+            });
+            torch.Add(new ParticleEmitter
+            {
+                PlaysAtOnce = false, RateOverTime = 3f, MaxParticles = 18, Lifetime = 6f, Velocity = new Vector3(-0.3f, 1.5f, -0.8f), VelocitySpread = new Vector3(0.5f, 0.4f, 0.3f),
+                Size = new Vector2(2.4f, 2.4f), Growth = 2.6f, Fades = true, RandomSeed = (uint)(x + 90f),
+            });
+        }
+
+        flares.Add(new Flares());
     }
 
     private static void BuildLamps(SceneObject stadium, StadiumModel model)
