@@ -36,6 +36,10 @@ public static class Bindings
         return false;
     }
 
+    /// <summary>Whether a key or a pad button stands for a name.</summary>
+    internal static bool Has(string name, Key key, PadButton pad) =>
+        buttons.TryGetValue(name, out var binding) && (binding.Keys.Contains(key) || binding.Pad.Contains(pad));
+
     internal static float Axis(string name)
     {
         if (!axes.TryGetValue(name, out var axis)) return 0f;

@@ -20,6 +20,9 @@ public sealed class Button : Control
 
     public PadButton PadShortcut { get; set; }
 
+    /// <summary>True while its key, on the device in hand, would press this button. Only then the key is worth showing.</summary>
+    public bool HasItsKey => Shortcuts.Belongs(this);
+
     /// <summary>Presses the button as the player would, holding included; false when it can't be used now.</summary>
     public bool Press()
     {

@@ -29,6 +29,9 @@ public sealed class FocusArea : Component
     /// </summary>
     public bool LeavesMouse { get; set; }
 
+    /// <summary>True for what lies beside play and is answered by keys of its own: the confirm key stays with the whistle.</summary>
+    public bool LeavesConfirm { get; set; }
+
     /// <summary>Esc, or east on the gamepad.</summary>
     public WiredEvent Back { get; } = new();
 

@@ -106,7 +106,7 @@ internal static class ScreenInput
         if (PressShortcut()) return;
         if (area is not null && TakeAreaKeys(area)) return;
         Move(area);
-        if (Focus.Current is not { CanUse: true } focused || !UserInput.Pressed(Bindings.Submit)) return;
+        if (area is { LeavesConfirm: true } || Focus.Current is not { CanUse: true } focused || !UserInput.Pressed(Bindings.Submit)) return;
         if (area is { InPlay: true } && GameTime.RealNow - area.OpenedAt < FocusArea.Grace) return;
         confirmed = focused;
         focused.Confirm();
@@ -116,10 +116,7 @@ internal static class ScreenInput
     {
         for (int i = 0; i < Control.Live.Count; i++)
         {
-            if (Control.Live[i] is not Button button || !IsAsked(button) || !button.CanUse) continue;
-            // An open panel keeps the confirm button for itself, and the way back if it has one; a modal one every key.
-            if (Focus.Area is { } area && !button.Transform.IsBelow(area.Transform)
-                && (area.Modal || UserInput.Pressed(Bindings.Submit) || (area.Back.IsHeard && UserInput.Pressed(Bindings.Cancel)))) continue;
+            if (Control.Live[i] is not Button button || !IsAsked(button)) continue;
             confirmed = null;
             button.Confirm();
             if (button.HoldSeconds <= 0f) button.EndPress();
@@ -128,7 +125,9 @@ internal static class ScreenInput
 
         return false;
 
-        static bool IsAsked(Button button) => UserInput.Pressed(button.Shortcut) || UserInput.Pressed(button.PadShortcut);
+        static bool IsAsked(Button button) =>
+            (UserInput.Pressed(button.Shortcut) && Shortcuts.Of(button.Shortcut, PadButton.None) == button)
+            || (UserInput.Pressed(button.PadShortcut) && Shortcuts.Of(Key.None, button.PadShortcut) == button);
     }
 
     private static bool TakeAreaKeys(FocusArea area)

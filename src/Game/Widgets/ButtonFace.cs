@@ -64,8 +64,8 @@ public sealed class ButtonFace : Graphic, ITextLabel
 
         if (Club is { } club) ClubSwatch.Paint(painter, club.First, club.Second, x, (height - sign) / 2f + down, sign);
         else if (Icon is not null) painter.Sprite(Icon.At(IconSize), x, (height - IconSize) / 2f + down, ink);
-        if (Aside.Length > 0 || ShownKey.Key != Engine.Input.Key.None)
-            room -= PaintAside(painter, x + text, room - text, down, ink, focused);
+        var key = ShownKey;
+        if (Aside.Length > 0 || key.Key != Engine.Input.Key.None) room -= PaintAside(painter, key, x + text, room - text, down, ink, focused);
         var align = Icon is null ? Align : TextAlign.Start;
         if (Detail.Length == 0)
         {
@@ -80,12 +80,12 @@ public sealed class ButtonFace : Graphic, ITextLabel
 
     protected override void PaintFocus(Painter painter) => FocusFlag.Paint(painter, isPaper);
 
-    private (Key Key, PadButton Pad) ShownKey => Key ?? (control is Button button ? (button.Shortcut, button.PadShortcut) : default);
+    private (Key Key, PadButton Pad) ShownKey => Key ?? (control is Button { HasItsKey: true } button ? (button.Shortcut, button.PadShortcut) : default);
 
-    private float PaintAside(Painter painter, float x, float room, float down, Colour ink, bool focused)
+    private float PaintAside(Painter painter, (Key Key, PadButton Pad) shown, float x, float room, float down, Colour ink, bool focused)
     {
         float taken = 0f;
-        var (key, pad) = ShownKey;
+        var (key, pad) = shown;
         if (key != Engine.Input.Key.None)
         {
             string name = KeyCap.NameOf(key);

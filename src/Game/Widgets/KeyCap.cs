@@ -51,6 +51,7 @@ internal static class KeyCap
         PadButton.LeftTrigger => "L↓",
         PadButton.RightTrigger => "R↓",
         PadButton.Start => "≡",
+        PadButton.Select => "▭",
         _ => "+",
     };
 

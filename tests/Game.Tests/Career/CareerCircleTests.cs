@@ -72,7 +72,7 @@ public sealed class CareerCircleTests : CareerTest
         }
     }
 
-    /// <summary>There is a sponsor only if he was quicker than this match.</summary>
+    /// <summary>Only some breaks have a sponsor.</summary>
     private static void LetSponsorSpeak(string confirm)
     {
         for (int i = 0; i < 10; i++) Runtime.Step();
@@ -96,8 +96,6 @@ public sealed class CareerCircleTests : CareerTest
         for (int i = 0; i < MostSteps; i++)
         {
             if (comes() && AsyncLoader.Instance is not { IsLoading: true }) return;
-            // A scene is prepared beside the game, in real time.
-            if (AsyncLoader.Instance is { IsLoading: true }) Thread.Sleep(1);
             Runtime.Step();
         }
 

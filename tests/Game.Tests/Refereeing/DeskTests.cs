@@ -48,6 +48,22 @@ public sealed class DeskTests : RefereeingTest
         Assert.False(Clock.isMatchStarted);
     }
 
+    /// <summary>The added time lies beside the whistle, unanswered: each keeps its own key.</summary>
+    [Theory]
+    [InlineData("key:T", "key:Space")]
+    [InlineData("pad:Select", "pad:South")]
+    public void The_last_whistle_is_heard_while_the_fourth_official_waits(string announce, string whistle)
+    {
+        Play();
+        Clock.currentTime = 44.1f * 60f;
+        Wait(0.5f);
+        Assert.True(IsShown("FourthOfficialPanel") && IsShown("FirstHalfButton"));
+        Act(announce);
+        Assert.Equal((3, true), (Get<FourthOfficialPanelController>().LastConfirmedStoppageMinutes, Clock.isMatchStarted));
+        Act(whistle);
+        Assert.False(Clock.isMatchStarted);
+    }
+
     [Fact]
     public void A_goal_is_asked_over_an_open_foul_question_which_comes_back_if_it_was_none()
     {

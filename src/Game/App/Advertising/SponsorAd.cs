@@ -18,8 +18,8 @@ internal sealed class SponsorAd(AdKind kind) : IAd
         try
         {
             card = SponsorCard.Open(kind != AdKind.Interstitial);
-            card.Seen += () => Task.Run(() => earned?.Invoke(new AdReward("coins", 1)));
-            card.Closed += () => Task.Run(() => Closed?.Invoke());
+            card.Seen += () => MainThread.Post(() => earned?.Invoke(new AdReward("coins", 1)));
+            card.Closed += () => MainThread.Post(() => Closed?.Invoke());
         }
         catch (Exception error)
         {
