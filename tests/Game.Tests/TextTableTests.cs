@@ -29,8 +29,40 @@ public sealed partial class TextTableTests
         Assert.True(gaps.Count == 0, string.Join("\n", gaps));
     }
 
+    [Theory]
+    [MemberData(nameof(Tables))]
+    public void Words_that_follow_a_number_have_every_form_of_their_language(string name)
+    {
+        var table = Texts.Table(name);
+        var wrong =
+            from key in table.Keys
+            from locale in Texts.Locales
+            from System.Text.RegularExpressions.Match word in Word().Matches(table.Find(key, locale.Code) ?? "")
+            where word.Value.Split('|').Length != Plural.FormsIn(locale.Code)
+            select $"{key}, {locale.Code}: {word.Value}";
+        Assert.Empty(wrong);
+    }
+
+    [Theory]
+    [InlineData("en", "0 coins, 1 coin, 2 coins, 5 coins, 11 coins, 21 coins, 1,000 coins")]
+    [InlineData("fr", "0 pièce, 1 pièce, 2 pièces, 5 pièces, 11 pièces, 21 pièces, 1,000 pièces")]
+    [InlineData("ru", "0 монет, 1 монета, 2 монеты, 5 монет, 11 монет, 21 монета, 1,000 монет")]
+    [InlineData("ar", "لا عملات, عملة واحدة, عملتان, 5 عملات, 11 عملة, 21 عملة, 1,000 عملة")]
+    [InlineData("tr", "0 jeton, 1 jeton, 2 jeton, 5 jeton, 11 jeton, 21 jeton, 1,000 jeton")]
+    public void Coins_are_counted_as_people_count(string language, string expected)
+    {
+        var before = Texts.Selected;
+        Texts.Selected = Texts.FindLocale(language)!;
+        string counted = string.Join(", ", new[] { 0, 1, 2, 5, 11, 21, 1000 }.Select(static coins => Texts.Get("UITexts", "currencyLabel", coins)));
+        Texts.Selected = before;
+        Assert.Equal(expected, counted);
+    }
+
     private static string Places(string? text) =>
         string.Join(",", Place().Matches(text ?? "").Select(match => match.Groups[1].Value).Distinct().Order(StringComparer.Ordinal));
+
+    [GeneratedRegex(@"\{\d+:[^}]*\|[^}]*\}")]
+    private static partial Regex Word();
 
     [GeneratedRegex(@"\{(\d+)[^}]*\}")]
     private static partial Regex Place();

@@ -7,7 +7,8 @@ namespace Whistlemark.Engine.Localization;
 
 /// <summary>
 /// What the game says, by table and key, in the language that the player has chosen. Where that language lacks
-/// an entry the first language of the list speaks for it. Texts may hold places for arguments: "{0}".
+/// an entry the first language of the list speaks for it. Texts may hold places for arguments, "{0}",
+/// and words that follow a number: see <see cref="Plural"/>.
 /// </summary>
 public static class Texts
 {
@@ -51,12 +52,13 @@ public static class Texts
     public static string? Find(string table, string key, params ReadOnlySpan<object?> arguments)
     {
         var entries = Table(table);
-        string? text = entries.Find(key, Selected.Code) ?? entries.Find(key, Locales[0].Code);
+        string language = Selected.Code;
+        if (entries.Find(key, language) is not { } text) text = entries.Find(key, language = Locales[0].Code);
         if (string.IsNullOrWhiteSpace(text)) return null;
         if (arguments.IsEmpty) return text;
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, text, arguments);
+            return string.Format(Plural.Of(language), text, arguments);
         }
         catch (FormatException)
         {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Storage;
 
 namespace Whistlemark.Catalogue;
@@ -14,8 +15,19 @@ public static class Clubs
 
     public static Club? Find(string name) => byName.Value.GetValueOrDefault(name);
 
-    /// <summary>For titles; a name that nobody knows gets plain capitals.</summary>
-    public static string InCapitals(string? name) => Find(name ?? "")?.NameInCapitals ?? (name ?? "").ToUpperInvariant();
+    /// <summary>
+    /// What a screen calls a team: a nation as the player's language does, a club as its own people do. Files, kits and
+    /// everything that looks a team up go by the name itself.
+    /// </summary>
+    public static string Shown(string? name) => Find(name ?? "") is { Group: >= 0 } nation ? Texts.Get("Nations", nation.Name) : name ?? "";
+
+    /// <summary>The same for titles.</summary>
+    public static string InCapitals(string? name) => Find(name ?? "") switch
+    {
+        { Group: >= 0 } => Texts.Selected.Upper(Shown(name)),
+        { } club => club.NameInCapitals,
+        _ => (name ?? "").ToUpperInvariant(),
+    };
 
     public static IEnumerable<Club> Of(int leagueIndex) => All.Where(club => club.LeagueIndex == leagueIndex);
 

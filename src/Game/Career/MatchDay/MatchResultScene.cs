@@ -65,8 +65,8 @@ public sealed class MatchResultScene : Component
 
     protected override void OnEnable()
     {
-        if (homeTeamText.IsAlive()) homeTeamText.Text = MatchDataTransfer.HomeTeam ?? "";
-        if (awayTeamText.IsAlive()) awayTeamText.Text = MatchDataTransfer.AwayTeam ?? "";
+        if (homeTeamText.IsAlive()) homeTeamText.Text = Clubs.Shown(MatchDataTransfer.HomeTeam);
+        if (awayTeamText.IsAlive()) awayTeamText.Text = Clubs.Shown(MatchDataTransfer.AwayTeam);
         StartSequence(WatchDisk());
     }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Whistlemark.App.Advertising;
 using Whistlemark.App.Loading;
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
@@ -109,7 +110,7 @@ public sealed class RefereeLockerRoom : Component
         // Nobody pays for a friendly.
         if (Chance.Value < 0.5f && !MatchDataTransfer.IsFriendly) CurrentBribe = CreateRandomBribe(MatchDataTransfer.HomeTeam ?? "", MatchDataTransfer.AwayTeam ?? "");
         Say(CurrentBribe is { } offer
-            ? Texts.Get(Table, "bribeDialoguePrefix", offer.targetTeam, Texts.Get(Table, "bribeType_" + offer.type), offer.reward)
+            ? Texts.Get(Table, "bribeDialoguePrefix", Clubs.Shown(offer.targetTeam), Texts.Get(Table, "bribeType_" + offer.type), offer.reward)
             : Texts.Get(Table, string.Create(CultureInfo.InvariantCulture, $"threat{Chance.Range(1, 5)}")));
         ShowAnswers(CurrentBribe is not null);
     }

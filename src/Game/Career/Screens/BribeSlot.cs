@@ -28,7 +28,7 @@ public sealed class BribeSlot : Component
         badge.Team = offer.targetTeam;
         team.Text = Clubs.InCapitals(offer.targetTeam);
         condition.Text = Text("bribeType_" + offer.type);
-        reward.Text = $"{offer.reward} {Text("currencyLabel")}";
+        reward.Text = Texts.Get("UITexts", "currencyLabel", offer.reward);
         Show(offer.accepted);
     }
 

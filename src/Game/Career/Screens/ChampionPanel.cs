@@ -44,7 +44,7 @@ public sealed class ChampionName : Graphic, ITextLabel
             int colon = value.IndexOf(": ", StringComparison.Ordinal);
             (title, team) = colon < 0 ? ("", value) : (value[..colon], value[(colon + 2)..]);
             var club = Clubs.Find(team);
-            name = club?.NameInCapitals ?? team;
+            name = Clubs.InCapitals(team);
             if (club is not null) Confetti.Colours = [club.Kit.Shirt, club.Kit.Second, Look.Chalk];
         }
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.UI;
 using Whistlemark.Widgets;
@@ -24,7 +23,7 @@ public static class ContractPanel
         stay.Click.Wire(season.HideContractPanel);
         season.leavePaidButton = page.AddButton("LeavePaidButton", Texts.Get("UITexts", "leave_paid"), Margin, 238f, Width - 2f * Margin, icon: Icon.Coin);
         season.leavePaidButton.HoldSeconds = 0.5f;
-        season.leavePaidButton.Get<ButtonFace>()!.Aside = string.Create(CultureInfo.InvariantCulture, $"{season.terminateCost:N0} {Texts.Get("UITexts", "currencyLabel")}");
+        season.leavePaidButton.Get<ButtonFace>()!.Aside = Texts.Get("UITexts", "currencyLabel", season.terminateCost);
         season.freeByAdButton = page.AddButton("LeaveFreeButton", "", Margin, 300f, Width - 2f * Margin, icon: Icon.Monitor).InTheirLanguage("leave_free");
         season.statusText = page.AddText("Status", "", Lettering.Strong, Margin, 362f, Width - 2f * Margin, 32f, colour: Look.Pen2);
 

@@ -1,3 +1,4 @@
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
@@ -25,7 +26,7 @@ public sealed class FixtureRow : Graphic
     {
         var ink = lost ? Look.Pen2 : Look.Pen;
         TeamBadge.Paint(painter, team, 0f, y + 3f, 18f);
-        painter.Text(team, Lettering.Strong, ink, 30f, y, 280f, Line);
+        painter.Text(Clubs.Shown(team), Lettering.Strong, ink, 30f, y, 280f, Line);
         if (goals is { } number) painter.Text(Numbers.Of(number), Lettering.Number(18f), ink, painter.Width - 60f, y, 52f, Line, TextAlign.End);
     }
 }

@@ -1,3 +1,4 @@
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
@@ -48,7 +49,7 @@ public sealed class KnockoutMatchFace : Graphic
     protected override void PaintFocus(Painter painter) => FocusFlag.Paint(painter, paper: false);
 
     private string NameOf(string team, int from) =>
-        team.Length > 0 ? team : Texts.Get("UITexts", Match.StageId == WorldCupBracketResolver.BronzeFinalStageId ? "loser_of_match" : "winner_of_match", from);
+        team.Length > 0 ? Clubs.Shown(team) : Texts.Get("UITexts", Match.StageId == WorldCupBracketResolver.BronzeFinalStageId ? "loser_of_match" : "winner_of_match", from);
 
     private void PaintTeam(Painter painter, string team, string name, int? goals, bool lost, float y)
     {

@@ -39,7 +39,7 @@ public sealed class MatchCard : Surface
 
     private static void PaintLine(Painter painter, string text, float y, float taken)
     {
-        if (Clubs.Find(text) is not { } club)
+        if (Clubs.Find(text) is null)
         {
             painter.Text(text, Lettering.Button, Look.Chalk, Margin, y, painter.Width - 2f * Margin, 66f, vertical: VerticalAlign.Top, wraps: true);
             return;
@@ -47,6 +47,6 @@ public sealed class MatchCard : Surface
 
         const float Name = Margin + 48f;
         TeamBadge.Paint(painter, text, Margin + 2f, y, 32f);
-        painter.Text(club.NameInCapitals, Lettering.Heading, Look.Chalk, Name, y, painter.Width - Name - Margin - taken, 32f);
+        painter.Text(Clubs.InCapitals(text), Lettering.Heading, Look.Chalk, Name, y, painter.Width - Name - Margin - taken, 32f);
     }
 }

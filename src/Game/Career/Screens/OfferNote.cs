@@ -1,3 +1,4 @@
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
@@ -20,8 +21,8 @@ public sealed class OfferNote : Graphic
     {
         if (Room.CurrentBribe is { } now && now != offer)
         {
-            condition = $"{now.targetTeam}: {Text("bribeType_" + now.type)}";
-            reward = $"{now.reward} {Text("currencyLabel")}";
+            condition = $"{Clubs.Shown(now.targetTeam)}: {Text("bribeType_" + now.type)}";
+            reward = Texts.Get("UITexts", "currencyLabel", now.reward);
         }
 
         offer = Room.CurrentBribe;

@@ -68,7 +68,7 @@ public sealed class Teams : Graphic
         painter.Fill(Side, y, painter.Width - 2f * Side, 1.5f, Look.Rule);
         painter.Text(Numbers.Of(place + 1), Lettering.Number(18f), Look.Pen, Side, y, 26f, height);
         TeamBadge.Paint(painter, team.name, 44f, y + (height - 18f) / 2f, 18f);
-        painter.Text(team.name, Lettering.Strong, Look.Pen, 72f, y, 144f, height);
+        painter.Text(Clubs.Shown(team.name), Lettering.Strong, Look.Pen, 72f, y, 144f, height);
         ReadOnlySpan<int> figures = [team.played, team.wins, team.draws, team.losses];
         for (int i = 0; i < figures.Length; i++) PaintFigure(painter, Numbers.Of(figures[i]), plain, Look.Pen, i, y, height);
         PaintFigure(painter, goals[place], plain, Look.Pen, 4, y, height);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.UI;
 using Whistlemark.Profile;
@@ -61,7 +60,7 @@ public sealed class UpgradeButton : Component
         bool isHighest = level >= Upgrades.HighestLevel;
         levelText.Text = $"{Text("levelLabel")} {level}";
         bar.Share = MathF.Sqrt(level / (float)Upgrades.HighestLevel);
-        buttonText.Text = isHighest ? Text("maxLabel") : string.Create(CultureInfo.InvariantCulture, $"{price:N0} {Text("currencyLabel")}");
+        buttonText.Text = isHighest ? Text("maxLabel") : Texts.Get("UITexts", "currencyLabel", price);
         button.Interactable = !isHighest && data.cash >= price;
     }
 }

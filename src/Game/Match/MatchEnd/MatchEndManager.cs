@@ -1,3 +1,4 @@
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.UI;
 using KnockoutMatchPhase = Whistlemark.Match.MatchDataTransfer.KnockoutMatchPhase;
@@ -98,7 +99,7 @@ public sealed partial class MatchEndManager
     public void UpdateTeamInfo()
     {
         if (teamInfoText.IsAlive())
-            teamInfoText.Text = $"{MatchDataTransfer.HomeTeam} ({FirstHalfData.HomeTeamGoals}) - ({FirstHalfData.AwayTeamGoals}) {MatchDataTransfer.AwayTeam}";
+            teamInfoText.Text = $"{Clubs.Shown(MatchDataTransfer.HomeTeam)} ({FirstHalfData.HomeTeamGoals}) - ({FirstHalfData.AwayTeamGoals}) {Clubs.Shown(MatchDataTransfer.AwayTeam)}";
     }
 
     protected override void OnFirstFrame()

@@ -38,7 +38,7 @@ public sealed class MainMenu : Component
         bool begins = data.currentLeagueIndex == -1;
         buttonText.Text = Texts.Selected.Upper(Texts.Get("UITexts", begins ? "startRefereeing" : "continueButton"));
         buttonText.Detail = begins ? Texts.Get("UITexts", "home_choose_league")
-            : next is { } match ? Texts.Get("UITexts", "home_next_match", match.Week, match.Home, match.Away)
+            : next is { } match ? Texts.Get("UITexts", "home_next_match", match.Week, Clubs.Shown(match.Home), Clubs.Shown(match.Away))
             : Leagues.Of(data.currentLeagueIndex).Name;
     }
 

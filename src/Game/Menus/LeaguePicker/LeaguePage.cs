@@ -61,7 +61,7 @@ internal sealed class LeaguePage
             float x = Margin + row / 5 * ColumnWidth, y = 140f + row % 5 * RowHeight;
             if (row % 5 == 0) Rect.AddRule(x, y, 190f);
             Rect.AddSwatch("Kit", club.Kit.Shirt, club.Kit.Second, x, y + 6f, 18f);
-            Rect.AddText("Club", club.Name, Lettering.Strong, x + 30f, y, 160f, RowHeight, colour: isLocked ? Look.Pen2 : null);
+            Rect.AddText("Club", Clubs.Shown(club.Name), Lettering.Strong, x + 30f, y, 160f, RowHeight, colour: isLocked ? Look.Pen2 : null);
             Rect.AddRule(x, y + RowHeight, 190f);
             row++;
         }

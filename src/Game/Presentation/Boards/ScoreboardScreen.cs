@@ -7,7 +7,7 @@ using Whistlemark.Match;
 
 namespace Whistlemark.Presentation;
 
-/// <summary>The great screen in the stadium: who plays, the score and the minute. It is painted anew when one of them changes.</summary>
+/// <summary>The great screen in the stadium, in the stadium's own language: who plays, the score and the minute. It is painted anew when one of them changes.</summary>
 public sealed class ScoreboardScreen : Component
 {
     private const int Width = 640, Height = 224;
@@ -57,7 +57,7 @@ public sealed class ScoreboardScreen : Component
             paint.Color = (Clubs.Find(name)?.Kit.Shirt ?? Colour.White).ToSkia();
             canvas.DrawRect(middle - 140f, 66f, 280f, 8f, paint);
             paint.Color = Colour.Hex("#F5F8F4").ToSkia();
-            canvas.DrawFitted(Clubs.InCapitals(name), middle, 52f, 280f, small, paint);
+            canvas.DrawFitted(Clubs.Find(name)?.NameInCapitals ?? name, middle, 52f, 280f, small, paint);
         }
     }
 }

@@ -78,7 +78,7 @@ public sealed class CardShownPage : Component
         var person = target.Coach ?? target.BenchPlayer ?? (Component)target.AIPlayer!;
         string club = MatchDataTransfer.TrySnapshotEventActor(person, null, out var actor)
             ? TeamLabels.ClubAt(TeamLabels.SideOf(actor.Team)) : "";
-        Team.Text = club;
+        Team.Text = Clubs.Shown(club);
         if (Clubs.Find(club)?.Kit is { } kit) (Club.First, Club.Second) = (kit.Shirt, kit.Second);
         Reason.Text = Texts.Get("UITexts", CardBook.Of(person).Dismissal switch
         {

@@ -1,4 +1,5 @@
 using Whistlemark.Art.Sounds;
+using Whistlemark.Catalogue;
 using Whistlemark.Dialogue;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Physics;
@@ -40,7 +41,7 @@ public sealed partial class BallDecisionReferee
         if (teamAIManager.IsAlive()) teamAIManager.PrepareCorner(attacking);
         signals.OrNone()?.Point();
         if (!CornerKickPanel.IsAlive()) return;
-        CornerKickPanel.Title = Texts.Get("UITexts", "restart_corner", TeamLabels.ClubAt(attacking));
+        CornerKickPanel.Title = Texts.Get("UITexts", "restart_corner", Clubs.Shown(TeamLabels.ClubAt(attacking)));
         CornerKickPanel.Owner.SetActive(true);
     }
 

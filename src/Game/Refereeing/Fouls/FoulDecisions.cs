@@ -2,6 +2,7 @@ using System.Numerics;
 using Whistlemark.App.Advertising;
 using Whistlemark.Art.Sounds;
 using Whistlemark.Art.Stadium;
+using Whistlemark.Catalogue;
 using Whistlemark.Dialogue;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Match;
@@ -118,7 +119,7 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
         Ask(false);
         if (StartFoulPanel.IsAlive())
         {
-            StartFoulPanel.Title = Texts.Get("UITexts", isPenalty ? "restart_penalty" : "restart_free_kick", TeamLabels.ClubAt(side));
+            StartFoulPanel.Title = Texts.Get("UITexts", isPenalty ? "restart_penalty" : "restart_free_kick", Clubs.Shown(TeamLabels.ClubAt(side)));
             StartFoulPanel.Owner.SetActive(true);
         }
 

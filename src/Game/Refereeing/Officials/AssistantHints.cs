@@ -1,3 +1,4 @@
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Match;
 using Whistlemark.TeamAI;
@@ -48,8 +49,8 @@ public sealed class AssistantHints : Component
     {
         assistant.PointTowards(lastTouch.Opposite());
         return lastTouch == TeamLabels.HomeSide
-            ? Say("assistant_ref_throw_last_touch_home", "I think it came off the home side.", MatchDataTransfer.HomeTeam)
-            : Say("assistant_ref_throw_last_touch_away", "I think away touched it last.", MatchDataTransfer.AwayTeam);
+            ? Say("assistant_ref_throw_last_touch_home", "I think it came off the home side.", Clubs.Shown(MatchDataTransfer.HomeTeam))
+            : Say("assistant_ref_throw_last_touch_away", "I think away touched it last.", Clubs.Shown(MatchDataTransfer.AwayTeam));
     }
 
     private static string CallGoalLine(AssistantRefereeController assistant, DecisionType type, TeamSide lastTouch)

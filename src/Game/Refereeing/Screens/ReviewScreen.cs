@@ -1,3 +1,4 @@
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
@@ -210,7 +211,7 @@ public sealed class ReviewScore : Graphic
     protected override void Paint(Painter painter)
     {
         var now = (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals);
-        if (now != written) text = $"{MatchDataTransfer.HomeTeam} {now.HomeTeamGoals}  –  {now.AwayTeamGoals} {MatchDataTransfer.AwayTeam}";
+        if (now != written) text = $"{Clubs.Shown(MatchDataTransfer.HomeTeam)} {now.HomeTeamGoals}  –  {now.AwayTeamGoals} {Clubs.Shown(MatchDataTransfer.AwayTeam)}";
         written = now;
         painter.Text(text, Lettering.Button, Look.Chalk, 0f, 0f, painter.Width, painter.Height, TextAlign.End);
     }

@@ -1,3 +1,4 @@
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
@@ -79,7 +80,7 @@ public sealed class ShootoutScreen : Component
         int kick = Board.Score.KicksOf(isHome).Count + 1;
         Title.Text = kicker?.soccerNameLabel is WorldLabel label
             ? Texts.Get("UITexts", "shootout_kick", kick, label.Text.Trim(), (label.Plate as LabelPlate)?.Figures ?? "")
-            : Texts.Get("UITexts", "restart_penalty", (isHome ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam) ?? "");
+            : Texts.Get("UITexts", "restart_penalty", Clubs.Shown(isHome ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam));
         Show(Whistle);
     }
 

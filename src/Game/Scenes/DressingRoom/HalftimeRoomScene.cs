@@ -131,6 +131,7 @@ public sealed class ScoreLine : Graphic
     {
         if (name is null) return;
         if (Clubs.Find(name)?.Kit is { } kit) ClubSwatch.Paint(painter, kit.Shirt, kit.Second, x, 4f, 20f);
+        name = Clubs.Shown(name);
         float width = Painter.Measure(name, Lettering.Button);
         painter.Text(name, Lettering.Button, Look.Chalk, x + 32f, 0f, width + 1f, painter.Height);
         x += width + 46f;
