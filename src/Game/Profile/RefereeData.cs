@@ -54,6 +54,9 @@ public sealed class RefereeData
     public int varApprovedTotal;
     public int varCancelledTotal;
 
+    /// <summary>The talks of the last matches, so that people have something new to say in the next.</summary>
+    public List<string> heardTalks = [];
+
     /// <summary>The first shot at the ball of a career costs nothing.</summary>
     public bool refereeShootFirstFreeUsed;
 

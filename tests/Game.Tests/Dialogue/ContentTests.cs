@@ -77,8 +77,7 @@ public sealed class ContentTests
     {
         Runtime.Start(seed: 5);
         MatchDialogueContentSelector.ResetForNewMatch();
-        var pool = Read([.. "pool p|for player anytime|talk a|talk b|talk c|talk d".Split('|').SelectMany(static line =>
-            line.StartsWith("talk", StringComparison.Ordinal) ? new[] { line, "calm", "firm", "kind", "cold" } : [line])]).GeneralBindings[0].DefinitionPool;
+        var pool = ReadTalks("pool p|for player anytime|talk a|talk b|talk c|talk d").GeneralBindings[0].DefinitionPool;
         var heard = new List<string>();
         for (int i = 0; i < 1000; i++)
         {
@@ -87,6 +86,37 @@ public sealed class ContentTests
             heard.Add(chosen.DialogueId);
         }
     }
+
+    [Fact]
+    public void What_one_man_said_is_remembered_for_all_pools_matches_and_starts_of_the_game()
+    {
+        Runtime.Start(seed: 5);
+        var pools = ReadTalks("pool a|for player calling|talk a1|talk a2|talk a3|pool b|for player anytime|also a|talk b1|talk b2|talk b3").GeneralBindings;
+        var heard = new List<string>();
+        for (int i = 0; i < 1000; i++)
+        {
+            var (pool, mode) = i % 5 == 0 ? (pools[0].DefinitionPool, NpcInitiated) : (pools[1].DefinitionPool, Manual);
+            if (i % 7 == 0) MatchDialogueContentSelector.ResetForNewMatch();
+            if (i % 50 == 0) Restart();
+            Assert.True(MatchDialogueContentSelector.TrySelect(pool, FieldPlayer, somebody, mode, out var chosen));
+            if (mode == Manual) Assert.DoesNotContain(chosen.DialogueId, heard.TakeLast(4));
+            else Assert.NotEqual(chosen.DialogueId, heard.LastOrDefault());
+            heard.Add(chosen.DialogueId);
+        }
+
+        Assert.Equal(6, heard.Distinct().Count());
+
+        static void Restart()
+        {
+            string[] kept = [.. MatchDialogueContentSelector.Heard];
+            MatchDialogueContentSelector.ResetRuntimeState();
+            MatchDialogueContentSelector.Recall(kept);
+        }
+    }
+
+    /// <summary>Lines between strokes; each talk gets its four replies.</summary>
+    private static DialogueScript ReadTalks(string lines) => Read([.. lines.Split('|').SelectMany(static line =>
+        line.StartsWith("talk", StringComparison.Ordinal) ? new[] { line, "calm", "firm", "kind", "cold" } : [line])]);
 
     private static DialogueScript Read(params string[] lines)
     {

@@ -32,6 +32,7 @@ public static class CareerUpdate
         if (SceneManager.Find<RefereeManagementStats>() is { } stats) stats.CommitCareerAverages(profile, profile.matchesPlayed);
         else Log.Error("RefereeManagementStats could not be found; dialogue career averages were not committed.");
 
+        profile.heardTalks = [.. MatchDialogueContentSelector.Heard];
         profile.matchesPlayed++;
         profile.homeGoalsTotal += FirstHalfData.HomeTeamGoals;
         profile.awayGoalsTotal += FirstHalfData.AwayTeamGoals;

@@ -2,6 +2,7 @@ using Whistlemark.Catalogue;
 using Whistlemark.Dialogue;
 using Whistlemark.Match;
 using Whistlemark.Presentation;
+using Whistlemark.Profile;
 using Whistlemark.Refereeing;
 
 namespace Whistlemark.Career;
@@ -79,6 +80,7 @@ public static class MatchSelection
         RefereeManagementStats.BeginNewMatch();
         MatchDialogueNpcStateStore.BeginNewMatch();
         MatchDialogueEventContextStore.BeginNewMatch();
+        MatchDialogueContentSelector.Recall(RefereeData.Load().heardTalks);
         MatchDataTransfer.ResetFoulInterstitialBreakpoints();
         TeamSetup.isSecondHalf = false;
     }

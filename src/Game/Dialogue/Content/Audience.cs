@@ -23,17 +23,19 @@ internal sealed record Audience(DialogueActorRole[] Roles, MatchDialogueInitiati
 
         if (colon < about) throw new FormatException("after the events comes ': for', ': against' or another part");
         var audience = new Audience(All(text[..about], RoleOf), MatchDialogueInitiationMode.Any, All(text[(about + 7)..colon], EventOf), text[(colon + 1)..].Trim());
-        audience.RelationOf(audience.Roles[0]);
+        foreach (var happened in audience.Events) audience.RelationOf(audience.Roles[0], happened);
         return audience;
     }
 
-    public MatchDialogueEventRelation RelationOf(DialogueActorRole role) => Part switch
+    public MatchDialogueEventRelation RelationOf(DialogueActorRole role, MatchDialogueEventType happened) => Part switch
     {
         "for" => MatchDialogueEventRelationResolver.ResolveTeamRelation(role, benefited: true),
         "against" => MatchDialogueEventRelationResolver.ResolveTeamRelation(role, benefited: false),
         "carded" => MatchDialogueEventRelation.CardedPlayer,
         "wall" => MatchDialogueEventRelation.WallDefender,
         "taker" => MatchDialogueEventRelation.FreeKickAttackingPlayer,
+        "offender" when happened == MatchDialogueEventType.FoulAwarded => MatchDialogueEventRelation.FoulOffender,
+        "victim" when happened == MatchDialogueEventType.FoulAwarded => MatchDialogueEventRelation.FoulVictim,
         "offender" => MatchDialogueEventRelation.PenaltyOffender,
         "victim" => MatchDialogueEventRelation.PenaltyVictim,
         _ => throw new FormatException($"nobody is '{Part}'"),

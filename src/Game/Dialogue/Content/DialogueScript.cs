@@ -9,6 +9,7 @@ namespace Whistlemark.Dialogue;
 /// pool foul-against                      one of these talks is chosen
 ///   for player about foul wall: against  who has them about what, and how it concerns him
 ///   for coach anytime                    when the referee speaks to him; "calling" when he calls out himself
+///   also NAME                            he may say as well what stands in that pool, further up
 /// talk got-the-ball                      says "got-the-ball"
 ///   calm > shrug                         reply "got-the-ball.1"; he answers with "got-the-ball.shrug" and that's it
 ///   firm > more; anger 60+ *storms-off   in another mood he answers with "close.storms-off", which others say too
@@ -23,6 +24,8 @@ public sealed class DialogueScript
     private readonly List<MatchDialogueGeneralPoolBinding> generalBindings = [];
     private readonly List<ScriptedTalk> talks = [];
     private readonly List<Audience> audiences = [];
+    private readonly Dictionary<string, ScriptedTalk[]> talksOfPools = [];
+    private readonly List<ScriptedTalk> borrowed = [];
     private string pool = "";
 
     public IReadOnlyList<MatchDialogueContextDefinitionBinding> EventBindings => eventBindings;
@@ -76,6 +79,10 @@ public sealed class DialogueScript
             case "for":
                 audiences.Add(Audience.Read(rest));
                 break;
+            case "also":
+                if (!talksOfPools.TryGetValue(rest, out var known)) throw new FormatException($"there is no pool '{rest}' further up");
+                borrowed.AddRange(known);
+                break;
             case "talk":
                 talks.Add(new ScriptedTalk(rest));
                 break;
@@ -95,10 +102,14 @@ public sealed class DialogueScript
         {
             bool mayCall = audiences.Exists(static audience => audience.Mode != MatchDialogueInitiationMode.Manual);
             var roles = audiences.SelectMany(static audience => audience.Roles).Distinct().ToArray();
+            ScriptedTalk[] all = [.. talks, .. borrowed];
+            talksOfPools[pool] = all;
             var variants = new MatchDialogueDefinitionPool
             {
                 PoolId = pool,
-                Variants = [.. roles.SelectMany(role => talks.Select(talk => talk.For(role, mayCall)))],
+                // What was said longest ago comes back first, with a little room for surprise.
+                AntiRepeatHistorySize = all.Length - Math.Max(1, all.Length / 6),
+                Variants = [.. roles.SelectMany(role => all.Select(talk => talk.For(role, mayCall)))],
             };
             foreach (var audience in audiences) Bind(audience, variants);
         }
@@ -109,6 +120,7 @@ public sealed class DialogueScript
 
         audiences.Clear();
         talks.Clear();
+        borrowed.Clear();
     }
 
     private void Bind(Audience audience, MatchDialogueDefinitionPool variants)
@@ -116,7 +128,7 @@ public sealed class DialogueScript
         foreach (var role in audience.Roles)
         {
             if (audience.Events.Length == 0) generalBindings.Add(new(role, audience.Mode, variants));
-            foreach (var happened in audience.Events) eventBindings.Add(new(role, happened, audience.RelationOf(role), variants));
+            foreach (var happened in audience.Events) eventBindings.Add(new(role, happened, audience.RelationOf(role, happened), variants));
         }
     }
 }

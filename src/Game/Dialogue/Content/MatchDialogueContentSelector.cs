@@ -4,50 +4,55 @@ using Whistlemark.Match;
 namespace Whistlemark.Dialogue;
 
 /// <summary>
-/// Draws a conversation from a pool: none of those that were held last, and not the one that this person had last time,
-/// as far as the pool allows. It remembers for one match.
+/// Draws a conversation from a pool: none of those that were heard last, whoever had them, and not the one that this
+/// person had last time, as far as the pool allows. What was heard is remembered from match to match.
 /// </summary>
 public static class MatchDialogueContentSelector
 {
-    private static readonly Dictionary<string, List<MatchDialogueDefinition>> histories = [];
-    private static readonly Dictionary<(string Pool, MatchDialogueNpcIdentity Person), MatchDialogueDefinition> lastOfPerson = [];
+    private static readonly List<string> heard = [];
+    private static readonly Dictionary<(string Pool, MatchDialogueNpcIdentity Person), string> lastOfPerson = [];
+
+    /// <summary>The talks that were begun last, by their ids, each once, oldest first.</summary>
+    public static IReadOnlyList<string> Heard => heard;
 
     public static bool TrySelect(
         MatchDialogueDefinitionPool pool, DialogueActorRole role, MatchDialogueNpcIdentity person, MatchDialogueInitiationMode mode,
         [NotNullWhen(true)] out MatchDialogueDefinition? definition)
     {
-        if (!histories.TryGetValue(pool.PoolId, out var recent)) histories[pool.PoolId] = recent = [];
-        var last = person.IsValid ? lastOfPerson.GetValueOrDefault((pool.PoolId, person)) : null;
-        definition = Draw(pool, role, mode, recent, last) ?? Draw(pool, role, mode, recent, null)
-            ?? Draw(pool, role, mode, [], last) ?? Draw(pool, role, mode, [], null);
-        if (definition is null) return false;
+        definition = null;
+        // Those that were never heard stand in front, then those that were heard longest ago.
+        MatchDialogueDefinition[] eligible = [.. pool.Variants.Where(variant => MatchDialogueDefinitionPool.IsEligible(variant, role, mode))
+            .OrderBy(static variant => heard.IndexOf(variant.DialogueId))];
+        if (eligible.Length == 0) return false;
 
-        int kept = Math.Min(Math.Max(0, pool.AntiRepeatHistorySize), pool.CountEligible(role, mode) - 1);
-        recent.Remove(definition);
-        recent.Add(definition);
-        recent.RemoveRange(0, Math.Max(0, recent.Count - kept));
-        if (person.IsValid) lastOfPerson[(pool.PoolId, person)] = definition;
+        int known = eligible.Count(static variant => heard.Contains(variant.DialogueId));
+        int avoided = Math.Clamp(pool.AntiRepeatHistorySize, 0, Math.Min(known, eligible.Length - 1));
+        var candidates = eligible.AsSpan(0, eligible.Length - avoided);
+        definition = candidates[Chance.Range(0, candidates.Length)];
+        if (person.IsValid)
+        {
+            if (candidates.Length > 1 && definition.DialogueId == lastOfPerson.GetValueOrDefault((pool.PoolId, person)))
+                definition = candidates[(candidates.IndexOf(definition) + 1) % candidates.Length];
+            lastOfPerson[(pool.PoolId, person)] = definition.DialogueId;
+        }
+
+        heard.Remove(definition.DialogueId);
+        heard.Add(definition.DialogueId);
         return true;
     }
 
-    public static void ResetForNewMatch()
+    /// <summary>After a start of the game: what the referee heard in his last matches.</summary>
+    public static void Recall(IEnumerable<string> heardBefore)
     {
-        histories.Clear();
-        lastOfPerson.Clear();
+        if (heard.Count == 0) heard.AddRange(heardBefore);
     }
 
-    /// <summary>Each candidate with the same chance.</summary>
-    private static MatchDialogueDefinition? Draw(
-        MatchDialogueDefinitionPool pool, DialogueActorRole role, MatchDialogueInitiationMode mode, List<MatchDialogueDefinition> without, MatchDialogueDefinition? last)
-    {
-        MatchDialogueDefinition? drawn = null;
-        int seen = 0;
-        foreach (var variant in pool.Variants)
-        {
-            if (variant == last || without.Contains(variant) || !MatchDialogueDefinitionPool.IsEligible(variant, role, mode)) continue;
-            if (Chance.Range(0, ++seen) == 0) drawn = variant;
-        }
+    /// <summary>Other people stand on the pitch; the referee is the same.</summary>
+    public static void ResetForNewMatch() => lastOfPerson.Clear();
 
-        return drawn;
+    public static void ResetRuntimeState()
+    {
+        heard.Clear();
+        ResetForNewMatch();
     }
 }

@@ -154,9 +154,18 @@ public sealed class MatchDialogueSettings
     public bool TrySelect(
         DialogueActor actor, MatchDialogueContextRouteResult route, MatchDialogueInitiationMode mode, [NotNullWhen(true)] out MatchDialogueDefinition? definition)
     {
-        var pool = (route.HasEventContext ? FindEventPool(actor.Role, route.Event.EventType, route.EventRelation, mode) : null) ?? FindGeneralPool(actor.Role, mode);
+        var pool = (route.HasEventContext ? FindEventPool(actor, route.Event, route.EventRelation, mode) : null) ?? FindGeneralPool(actor.Role, mode);
         definition = null;
         return pool is not null && MatchDialogueContentSelector.TrySelect(pool, actor.Role, actor.Identity, mode, out definition);
+    }
+
+    /// <summary>A foul is a matter between two teams, but only two men can say that it was them.</summary>
+    private MatchDialogueDefinitionPool? FindEventPool(
+        DialogueActor actor, MatchDialogueEventContext happened, MatchDialogueEventRelation relation, MatchDialogueInitiationMode mode)
+    {
+        var own = happened.EventType != MatchDialogueEventType.FoulAwarded || !happened.Names(actor.Identity) ? relation
+            : happened.PrimaryActor == actor.Identity ? MatchDialogueEventRelation.FoulOffender : MatchDialogueEventRelation.FoulVictim;
+        return FindEventPool(actor.Role, happened.EventType, own, mode) ?? FindEventPool(actor.Role, happened.EventType, relation, mode);
     }
 
     private static bool Serves(MatchDialogueContextDefinitionBinding binding, MatchDialogueInitiationMode mode) =>

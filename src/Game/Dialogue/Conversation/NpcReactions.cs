@@ -104,8 +104,8 @@ internal sealed class NpcReactions
             couldLater = true;
             if (!actor.CanShowWorldReactionAt(Now) || Find(actor) is { IsEventDriven: true }) continue;
             int weight = WeightOf(route);
-            // Among equals the one whom the referee can hear best.
-            float distance = Vector3.DistanceSquared(actor.Transform.Position, referee);
+            // Among equals the man whom it happened to, then the one whom the referee can hear best.
+            float distance = opportunity.Names(actor.Identity) ? -1f : Vector3.DistanceSquared(actor.Transform.Position, referee);
             if (weight > highest || (weight == highest && distance < nearest)) (best, part, highest, nearest) = (actor, route, weight, distance);
         }
 

@@ -62,6 +62,9 @@ public sealed class MatchDialogueEventContext
 
     public bool ContainsParticipant(MatchDialogueNpcIdentity identity) => identity.IsValid && Array.IndexOf(participantActors, identity) >= 0;
 
+    /// <summary>He did it, or it was done to him.</summary>
+    public bool Names(MatchDialogueNpcIdentity identity) => identity.IsValid && (identity == PrimaryActor || identity == SecondaryActor);
+
     public void MarkRestartCompleted() => RestartPending = false;
 
     public void MarkWallInactive(float nowUnscaledTime)

@@ -121,6 +121,7 @@ public static class MatchDialogueEventContextStore
     {
         EventRecorded = null;
         settings = new MatchDialogueSettings();
+        MatchDialogueContentSelector.ResetRuntimeState();
         BeginNewMatch();
     }
 
