@@ -56,6 +56,8 @@ public abstract partial class ReplayBehaviour : Component
     /// <summary>The fields marked with <see cref="ReplayVarAttribute"/>.</summary>
     public List<ReplayVariable> Variables => variables ??= ReplayVariable.FindAll(this);
 
+    public bool HasVariables => Variables.Count > 0;
+
     private ReplayPlaybackOperation? Playback => IsReplayingOrPaused ? ReplayObject!.PlaybackOperation : null;
 
     public void ForceRegenerateIdentity() => identity.Regenerate();

@@ -25,7 +25,8 @@ public readonly partial struct ReplayIdentity
             return new ReplayIdentity(number);
         }
 
-        throw new OperationCanceledException("Attempting to find a unique replay id took too long. The operation was canceled to prevent a long or infinite loop");
+        throw new OperationCanceledException("Attempting to find a unique replay id took too long. The operation was canceled to prevent a "
+            + "long or infinite loop");
     }
 
     public static void RegisterIdentity(ReplayIdentity identity)

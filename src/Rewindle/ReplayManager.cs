@@ -94,7 +94,8 @@ public sealed partial class ReplayManager : Component
         ArgumentNullException.ThrowIfNull(recordedObject);
         ArgumentNullException.ThrowIfNull(playbackObject);
         if (!ReplayObject.CloneReplayObjectIdentity(recordedObject, playbackObject))
-            throw new InvalidOperationException("Playback object is not compatible with the recorded object. Make sure both replay objects use the same replay components!");
+            throw new InvalidOperationException("Playback object is not compatible with the recorded object. Make sure both replay objects "
+                + "use the same replay components!");
         return BeginPlayback(storage, playbackObject, preparer, playbackOptions, restoreSceneMode);
     }
 

@@ -17,10 +17,10 @@ public sealed partial class ReplayObject
     }
 
     /// <summary>The template that the object was made from, by which a replay can make it again; none for most.</summary>
-    public ReplayIdentity PrefabIdentity { get; internal set; }
+    public ReplayIdentity PrefabIdentity { get; set; }
 
     /// <summary>What made the object and will remove it; none for most.</summary>
-    public ReplayObjectLifecycleProvider? LifecycleProvider { get; internal set; }
+    public ReplayObjectLifecycleProvider? LifecycleProvider { get; set; }
 
     public bool IsPrefab => PrefabIdentity.IsValid;
 

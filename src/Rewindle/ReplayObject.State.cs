@@ -36,11 +36,13 @@ public sealed partial class ReplayObject : IReplaySerialize
                 Log.Error($"{recorder} could not be recorded: {error}", recorder);
             }
 
-            waitingComponents.Add(new ReplayComponentData(recorder.ReplayIdentity, recorder.Formatter?.FormatterId ?? ReplayComponentData.NoFormatter, recorded));
+            int formatterId = recorder.Formatter?.FormatterId ?? ReplayComponentData.NoFormatter;
+            waitingComponents.Add(new ReplayComponentData(recorder.ReplayIdentity, formatterId, recorded));
         }
 
         var flags = When(IsPrefab, Flags.Prefab) | When(observedComponents.Count > 0, Flags.Components)
-            | When(waitingVariables.Count > 0, Flags.Variables) | When(happened?.Events.Count > 0, Flags.Events) | When(happened?.Methods.Count > 0, Flags.Methods);
+            | When(waitingVariables.Count > 0, Flags.Variables)
+            | When(happened?.Events.Count > 0, Flags.Events) | When(happened?.Methods.Count > 0, Flags.Methods);
         formatter.UpdateFromObject(PrefabIdentity, waitingComponents, waitingVariables, happened?.Events ?? [], happened?.Methods ?? [], flags);
         waitingComponents.Clear();
         waitingVariables.Clear();
@@ -104,7 +106,7 @@ public sealed partial class ReplayObject : IReplaySerialize
 
     internal void Call(ReplayIdentity sender, MethodInfo method, object?[] arguments)
     {
-        if (!sender.IsValid || !IsRecording || !ReplayMethodData.CanRecord(method, arguments)) return;
+        if (!sender.IsValid || !IsRecording || !ReplayMethods.CheckMethodRecordable(method, arguments)) return;
         foreach (var waiting in happenings)
             if (waiting.Recording.IsRecording) waiting.Methods.Add(new ReplayMethodData(sender, method, arguments));
     }

@@ -66,7 +66,8 @@ public sealed partial class ReplayObject : Component
     }
 
     /// <summary>An object that is there but switched off, such as a player who was sent off.</summary>
-    internal static ReplayObject? FindHidden(ReplayIdentity identity) => hiddenReplayObjects.Find(hidden => hidden.ReplayIdentity == identity && !hidden.IsPrefab);
+    internal static ReplayObject? FindHidden(ReplayIdentity identity) =>
+        hiddenReplayObjects.Find(hidden => hidden.ReplayIdentity == identity && !hidden.IsPrefab);
 
     internal void BeginRecordOperation(ReplayRecordOperation operation)
     {
@@ -84,7 +85,8 @@ public sealed partial class ReplayObject : Component
     internal void BeginPlaybackOperation(ReplayPlaybackOperation operation)
     {
         if (PlaybackOperation is not null)
-            throw new InvalidOperationException($"Replay Object '{Owner}' is already being used in another playback operation. A Replay Object can only belong to one playback operation at a time!");
+            throw new InvalidOperationException($"Replay Object '{Owner}' is already being used in another playback operation. A Replay "
+                + $"Object can only belong to one playback operation at a time!");
 
         PlaybackOperation = operation;
         foreach (var behaviour in runtimeComponents)

@@ -3,14 +3,7 @@ using Rewindle.Formatters;
 namespace Rewindle;
 
 /// <summary>How an object stood when it came into a recording, so that a replay can make it again.</summary>
-public readonly record struct ReplayObjectCreatedData(
-    [property: ReplayTokenSerialize("Object Identity")] ReplayIdentity ObjectIdentity,
-    [property: ReplayTokenSerialize("Time Stamp")] float Timestamp,
-    [property: ReplayTokenSerialize("Position")] Vector3 Position,
-    [property: ReplayTokenSerialize("Rotation")] Quaternion Rotation,
-    [property: ReplayTokenSerialize("Scale")] Vector3 Scale,
-    [property: ReplayTokenSerialize("Parent Identity")] ReplayIdentity ParentIdentity,
-    [property: ReplayTokenSerialize("Observed Component Identities")] ReplayIdentity[] ObservedComponentIdentities)
+public readonly record struct ReplayObjectCreatedData
 {
     private const float LeastDistanceSquared = 1e-10f;
     private const float LeastTurn = 0.999999f;
@@ -33,15 +26,41 @@ public readonly record struct ReplayObjectCreatedData(
         | (Vector3.DistanceSquared(Scale, Vector3.One) >= LeastDistanceSquared ? ReplaySerializeFlags.Scale : 0)
         | (ParentIdentity.IsValid ? ReplaySerializeFlags.Parent : 0);
 
+    [ReplayTokenSerialize("Object Identity")]
+    public ReplayIdentity ObjectIdentity { get; init; }
+
+    [ReplayTokenSerialize("Time Stamp")]
+    public float Timestamp { get; init; }
+
+    [ReplayTokenSerialize("Position")]
+    public Vector3 Position { get; init; }
+
+    [ReplayTokenSerialize("Rotation")]
+    public Quaternion Rotation { get; init; }
+
+    [ReplayTokenSerialize("Scale")]
+    public Vector3 Scale { get; init; }
+
+    [ReplayTokenSerialize("Parent Identity")]
+    public ReplayIdentity ParentIdentity { get; init; }
+
+    [ReplayTokenSerialize("Observed Component Identities")]
+    public ReplayIdentity[] ObservedComponentIdentities { get; init; }
+
     public static ReplayObjectCreatedData Nowhere(ReplayIdentity identity) =>
-        new(identity, 0f, Vector3.Zero, Quaternion.Identity, Vector3.One, ReplayIdentity.Invalid, []);
+        new() { ObjectIdentity = identity, Rotation = Quaternion.Identity, Scale = Vector3.One, ObservedComponentIdentities = [] };
 
     public static ReplayObjectCreatedData FromReplayObject(float timeStamp, ReplayObject from)
     {
         var place = from.Transform;
         var parent = place.Parent?.Owner.Get<ReplayObject>();
-        return new ReplayObjectCreatedData(from.ReplayIdentity, timeStamp, place.Position, place.Rotation, place.LocalScale,
-            parent?.ReplayIdentity ?? ReplayIdentity.Invalid, [.. from.ObservedComponents.Select(static recorder => recorder.ReplayIdentity)]);
+        return new ReplayObjectCreatedData
+        {
+            ObjectIdentity = from.ReplayIdentity, Timestamp = timeStamp,
+            Position = place.Position, Rotation = place.Rotation, Scale = place.LocalScale,
+            ParentIdentity = parent?.ReplayIdentity ?? ReplayIdentity.Invalid,
+            ObservedComponentIdentities = [.. from.ObservedComponents.Select(static recorder => recorder.ReplayIdentity)],
+        };
     }
 
     public static ReplayObjectCreatedData Read(ReplayState state)
@@ -49,12 +68,15 @@ public readonly record struct ReplayObjectCreatedData(
         var identity = ReplayIdentity.ReadFromState(state);
         float timestamp = state.ReadSingle();
         var flags = (ReplaySerializeFlags)state.ReadByte();
-        return new ReplayObjectCreatedData(identity, timestamp,
-            flags.HasFlag(ReplaySerializeFlags.Position) ? Axes.Read(state, Vector3.Zero, Axes.All, half: false) : Vector3.Zero,
-            flags.HasFlag(ReplaySerializeFlags.Rotation) ? Axes.Read(state, Quaternion.Identity, Axes.All, half: false) : Quaternion.Identity,
-            flags.HasFlag(ReplaySerializeFlags.Scale) ? Axes.Read(state, Vector3.One, Axes.All, half: false) : Vector3.One,
-            flags.HasFlag(ReplaySerializeFlags.Parent) ? ReplayIdentity.ReadFromState(state) : ReplayIdentity.Invalid,
-            ReadObserved(state));
+        return new ReplayObjectCreatedData
+        {
+            ObjectIdentity = identity, Timestamp = timestamp,
+            Position = flags.HasFlag(ReplaySerializeFlags.Position) ? Axes.Read(state, Vector3.Zero, Axes.All, half: false) : Vector3.Zero,
+            Rotation = flags.HasFlag(ReplaySerializeFlags.Rotation) ? Axes.Read(state, Quaternion.Identity, Axes.All, half: false) : Quaternion.Identity,
+            Scale = flags.HasFlag(ReplaySerializeFlags.Scale) ? Axes.Read(state, Vector3.One, Axes.All, half: false) : Vector3.One,
+            ParentIdentity = flags.HasFlag(ReplaySerializeFlags.Parent) ? ReplayIdentity.ReadFromState(state) : ReplayIdentity.Invalid,
+            ObservedComponentIdentities = ReadObserved(state),
+        };
     }
 
     public void OnReplaySerialize(ReplayState state)

@@ -13,41 +13,50 @@ public enum PlaybackAccuracyError
 /// </summary>
 public sealed class ReplayPlaybackAccuracyReporter
 {
+    private const string Start = "Replay playback accuracy error: ";
+
     private readonly HashSet<(PlaybackAccuracyError Kind, ReplayIdentity Identity)> known = [];
     private readonly List<(PlaybackAccuracyError Kind, ReplayIdentity Identity)> reportedErrors = [];
 
-    public void Record(ReplayIdentity identity, PlaybackAccuracyError kind)
+    public static string GetPlaybackAccuracyErrorMessage(ReplayIdentity replayIdentity, PlaybackAccuracyError errorType) => Start + errorType switch
+    {
+        PlaybackAccuracyError.DestroyNotARegisteredPrefab => $"The replay object with identity '{replayIdentity.ID}' should not exist at "
+            + $"the current time but cannot be destroyed as it is not a registered prefab. Consider registering the object as a prefab so "
+                + $"that Instantiate/Destroy are supported",
+        PlaybackAccuracyError.InstantiateMissingObjectAndNotPrefab => $"Failed to recreate replay object with identity "
+            + $"'{replayIdentity.ID}'. The object could not be found within the current scene and it is not a registered replay prefab. You "
+                + $"may need to reload the scene before playback to ensure that all recorded objects are present.",
+        _ => $"Failed to recreate replay prefab '{replayIdentity.ID}'. No such prefab is registered.",
+    };
+
+    public static string GetPlaybackAccuracyErrorMessage(PlaybackAccuracyError errorType, int errorCount) => Start + errorType switch
+    {
+        PlaybackAccuracyError.DestroyNotARegisteredPrefab => $"'{errorCount}' replay objects should not exist at the current time but "
+            + $"cannot be destroyed as they are not registered as replay prefabs. Consider registering the following objects as replay "
+                + $"prefabs so that Instantiate/Destroy are supported",
+        PlaybackAccuracyError.InstantiateMissingObjectAndNotPrefab => $"Failed to recreate '{errorCount}' replay objects. The objects could "
+            + $"not be found within the current scene and are not registered as replay prefabs. You may need to reload the scene before "
+                + $"playback to ensure that all recorded objects are present.",
+        _ => $"Failed to recreate '{errorCount}' replay prefabs. No such prefabs are registered.",
+    };
+
+    public void RecordPlaybackAccuracyError(ReplayIdentity identity, PlaybackAccuracyError kind)
     {
         if (known.Add((kind, identity))) reportedErrors.Add((kind, identity));
     }
 
-    public void ReportAll()
+    public void ReportAllPlaybackAccuracyErrors()
     {
         if (reportedErrors.Count == 0) return;
         Log.Warn($"Replay playback was not accurate. There were '{reportedErrors.Count}' playback errors");
-        foreach (var errors in reportedErrors.GroupBy(static error => error.Kind, static error => error.Identity.ID)) Log.Warn(Message(errors.Key, [.. errors]));
-        reportedErrors.Clear();
-    }
-
-    private static string Message(PlaybackAccuracyError kind, int[] identities)
-    {
-        const string Start = "Replay playback accuracy error: ";
-        if (identities is [int one])
+        foreach (var errors in reportedErrors.GroupBy(static error => error.Kind, static error => error.Identity.ID))
         {
-            return Start + kind switch
-            {
-                PlaybackAccuracyError.DestroyNotARegisteredPrefab => $"The replay object with identity '{one}' should not exist at the current time but cannot be destroyed as it is not a registered prefab. Consider registering the object as a prefab so that Instantiate/Destroy are supported",
-                PlaybackAccuracyError.InstantiateMissingObjectAndNotPrefab => $"Failed to recreate replay object with identity '{one}'. The object could not be found within the current scene and it is not a registered replay prefab. You may need to reload the scene before playback to ensure that all recorded objects are present.",
-                _ => $"Failed to recreate replay prefab '{one}'. No such prefab is registered.",
-            };
+            int[] identities = [.. errors];
+            Log.Warn(identities is [int one]
+                ? GetPlaybackAccuracyErrorMessage(new ReplayIdentity((uint)one), errors.Key)
+                : $"{GetPlaybackAccuracyErrorMessage(errors.Key, identities.Length)} ({string.Join(", ", identities)})");
         }
 
-        int count = identities.Length;
-        return Start + kind switch
-        {
-            PlaybackAccuracyError.DestroyNotARegisteredPrefab => $"'{count}' replay objects should not exist at the current time but cannot be destroyed as they are not registered as replay prefabs. Consider registering the following objects as replay prefabs so that Instantiate/Destroy are supported",
-            PlaybackAccuracyError.InstantiateMissingObjectAndNotPrefab => $"Failed to recreate '{count}' replay objects. The objects could not be found within the current scene and are not registered as replay prefabs. You may need to reload the scene before playback to ensure that all recorded objects are present.",
-            _ => $"Failed to recreate '{count}' replay prefabs. No such prefabs are registered.",
-        } + $" ({string.Join(", ", identities)})";
+        reportedErrors.Clear();
     }
 }

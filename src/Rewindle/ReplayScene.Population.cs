@@ -14,14 +14,21 @@ public sealed partial class ReplayScene
         RemoveAbsent(snapshot);
         foreach (var identity in snapshot.Identities)
         {
-            if (HasReplayObject(identity) || snapshot.RestoreSnapshot(identity) is not { } state) continue;
-            if (ReplayObject.FindHidden(identity) is { } hidden) BringBack(hidden);
-            else Create(identity, ReplayObjectFormatter.ReadPrefabIdentity(state), snapshot.TimeStamp, persistentData);
+            if (HasReplayObject(identity) || snapshot.RestoreSnapshot(identity) is not { CanRead: true } state) continue;
+            try
+            {
+                if (ReplayObject.FindHidden(identity) is { } hidden) BringBack(hidden);
+                else Create(identity, ReplayObjectFormatter.ReadPrefabIdentity(state), snapshot.TimeStamp, persistentData);
+            }
+            catch (Exception error)
+            {
+                Log.Warn($"The recorded {identity} can't be made again: {error.Message}");
+            }
         }
 
         foreach (var record in created) Attach(record);
         created.Clear();
-        accuracy.ReportAll();
+        accuracy.ReportAllPlaybackAccuracyErrors();
     }
 
     private void RemoveAbsent(ReplaySnapshot snapshot)
@@ -30,7 +37,7 @@ public sealed partial class ReplayScene
         {
             if (!member.IsAlive() || snapshot.GetReplayObjectState(member.ReplayIdentity) is not null) continue;
             if (ReplayManager.Settings.HasPrefabProvider(member.PrefabIdentity)) leaving.Add(member);
-            else accuracy.Record(member.ReplayIdentity, PlaybackAccuracyError.DestroyNotARegisteredPrefab);
+            else accuracy.RecordPlaybackAccuracyError(member.ReplayIdentity, PlaybackAccuracyError.DestroyNotARegisteredPrefab);
         }
 
         foreach (var member in leaving)
@@ -53,8 +60,8 @@ public sealed partial class ReplayScene
     {
         if (!ReplayManager.Settings.HasPrefabProvider(template))
         {
-            if (template.IsValid) accuracy.Record(template, PlaybackAccuracyError.InstantiatePrefabNotFound);
-            else accuracy.Record(identity, PlaybackAccuracyError.InstantiateMissingObjectAndNotPrefab);
+            if (template.IsValid) accuracy.RecordPlaybackAccuracyError(template, PlaybackAccuracyError.InstantiatePrefabNotFound);
+            else accuracy.RecordPlaybackAccuracyError(identity, PlaybackAccuracyError.InstantiateMissingObjectAndNotPrefab);
             return;
         }
 
@@ -85,6 +92,7 @@ public sealed partial class ReplayScene
     {
         if (!record.ParentIdentity.IsValid || GetReplayObject(record.ObjectIdentity) is not { } child) return;
         if (GetReplayObject(record.ParentIdentity) is { } parent) child.Transform.SetParent(parent.Transform, keepWorld: false);
-        else Log.Warn($"Newly created replay object '{child}' references identity '{record.ParentIdentity}' as a transform parent but the object could not be found in the current scene. Has the target parent been deleted this frame?");
+        else Log.Warn($"Newly created replay object '{child}' references identity '{record.ParentIdentity}' as a transform parent but the "
+            + $"object could not be found in the current scene. Has the target parent been deleted this frame?");
     }
 }

@@ -6,9 +6,6 @@ public sealed partial class ReplayScene
 {
     private static readonly ReplayState draft = new();
 
-    private ReplaySnapshot? prePlaybackState;
-    private ReplayPersistentData prePlaybackData = new();
-
     /// <summary>
     /// Records how every member stands. Into the persistent data goes how they came, so that they can be made again: all of
     /// them, or for a recording those who are new to it.
@@ -48,38 +45,6 @@ public sealed partial class ReplayScene
     {
         if (behaviour is not ReplayRecordableBehaviour { IsInMoment: false }) behaviour.OnReplayUpdate(share);
     }, share);
-
-    /// <summary>Keeps how things stand now and makes all members passive.</summary>
-    internal void PrepareForPlayback()
-    {
-        prePlaybackData = new ReplayPersistentData();
-        prePlaybackState = CaptureSnapshot(0f, 0, prePlaybackData);
-        foreach (var member in replayObjects)
-            if (member.IsAlive()) replayPreparer.PrepareForPlayback(member);
-        ReplayEnabled = true;
-    }
-
-    /// <summary>Puts the members back to how they stood before the playback, or leaves them where it took them.</summary>
-    internal void LeavePlayback(RestoreSceneMode restoreMode)
-    {
-        ReplayEnabled = false;
-        if (prePlaybackState is not { } before) return;
-        prePlaybackState = null;
-        if (restoreMode == RestoreSceneMode.RestoreState)
-        {
-            LeaveMoment();
-            Restore(before, prePlaybackData, ReplayIdentity.ByteSize, simulate: false, ignoreUpdate: false);
-        }
-
-        before.Dispose();
-    }
-
-    /// <summary>Lets the members live again.</summary>
-    internal void PrepareForGameplay()
-    {
-        foreach (var member in replayObjects)
-            if (member.IsAlive()) replayPreparer.PrepareForGameplay(member);
-    }
 
     internal void Notify(Action<ReplayBehaviour> notification) => Notify(static (behaviour, notification) => notification(behaviour), notification);
 

@@ -29,23 +29,39 @@ public sealed partial class ReplayScene
 
     public bool IsEmpty => replayObjects.Count == 0;
 
+    /// <summary>All behaviours of all members.</summary>
+    public IEnumerable<ReplayBehaviour> ActiveReplayBehaviours =>
+        replayObjects.Where(static member => member.IsAlive()).SelectMany(static member => member.Behaviours);
+
     /// <summary>The scene is being played back.</summary>
     public bool ReplayEnabled { get; private set; }
 
     /// <summary>The enabled replay objects of the active scene.</summary>
-    public static ReplayScene FromCurrentScene(IReplayPreparer? preparer = null, IReadOnlyCollection<ReplayObject>? exclude = null) =>
-        FromScene(SceneManager.Active, preparer, exclude);
+    public static ReplayScene FromCurrentScene(IReplayPreparer? preparer = null) => FromCurrentSceneExcept(preparer);
 
-    public static ReplayScene FromScene(Scene scene, IReplayPreparer? preparer = null, IReadOnlyCollection<ReplayObject>? exclude = null) =>
-        From(replayObject => replayObject.Owner.Scene == scene, preparer, exclude);
+    public static ReplayScene FromCurrentSceneExcept(IReplayPreparer? preparer, params IReadOnlyCollection<ReplayObject> exclude) =>
+        FromSceneExcept(SceneManager.Active, preparer, exclude);
+
+    public static ReplayScene FromScene(Scene scene, IReplayPreparer? preparer = null) => FromSceneExcept(scene, preparer);
+
+    public static ReplayScene FromSceneExcept(Scene scene, IReplayPreparer? preparer, params IReadOnlyCollection<ReplayObject> exclude) =>
+        new(ReplayObject.AllReplayObjects.Where(replayObject => replayObject.Owner.Scene == scene).Except(exclude), preparer);
 
     /// <summary>Also those that stay from scene to scene.</summary>
-    public static ReplayScene FromAllScenes(IReplayPreparer? preparer = null, IReadOnlyCollection<ReplayObject>? exclude = null) =>
-        From(static _ => true, preparer, exclude);
+    public static ReplayScene FromAllScenes(IReplayPreparer? preparer = null) => FromAllScenesExcept(preparer);
+
+    public static ReplayScene FromAllScenesExcept(IReplayPreparer? preparer, params IReadOnlyCollection<ReplayObject> exclude) =>
+        new(ReplayObject.AllReplayObjects.Except(exclude), preparer);
 
     public bool HasReplayObject(ReplayIdentity identity) => replayObjectCache.ContainsKey(identity);
 
     public ReplayObject? GetReplayObject(ReplayIdentity identity) => replayObjectCache.GetValueOrDefault(identity);
+
+    /// <summary>Adds the replay object on a scene object, if there is one.</summary>
+    public void AddReplayObject(SceneObject gameObject)
+    {
+        if (gameObject.Get<ReplayObject>() is { } replayObject) AddReplayObject(replayObject);
+    }
 
     public void AddReplayObject(ReplayObject replayObject)
     {
@@ -63,6 +79,11 @@ public sealed partial class ReplayScene
         }
 
         foreach (var operation in recordOperations) Join(replayObject, operation);
+    }
+
+    public void RemoveReplayObject(SceneObject gameObject)
+    {
+        if (gameObject.Get<ReplayObject>() is { } replayObject) RemoveReplayObject(replayObject);
     }
 
     public void RemoveReplayObject(ReplayObject replayObject)
@@ -93,7 +114,8 @@ public sealed partial class ReplayScene
         var dead = replayObjectCache.Where(static entry => !entry.Value.IsAlive()).Select(static entry => entry.Key).ToArray();
         foreach (var identity in dead) replayObjectCache.Remove(identity);
         if (dead.Length > 0 && throwOnError)
-            throw new InvalidOperationException("One or more replay objects have been destroyed but are still registered with a replay scene instance. You should remove any dead objects from a replay scene before starting playback or recording");
+            throw new InvalidOperationException("One or more replay objects have been destroyed but are still registered with a replay "
+                + "scene instance. You should remove any dead objects from a replay scene before starting playback or recording");
         return dead.Length == 0;
     }
 
@@ -127,7 +149,4 @@ public sealed partial class ReplayScene
         replayObject.BeginRecordOperation(operation);
         operation.Newcomers.Add(replayObject);
     }
-
-    private static ReplayScene From(Predicate<ReplayObject> belongs, IReplayPreparer? preparer, IReadOnlyCollection<ReplayObject>? exclude) =>
-        new(ReplayObject.AllReplayObjects.Where(replayObject => belongs(replayObject) && exclude?.Contains(replayObject) != true), preparer);
 }

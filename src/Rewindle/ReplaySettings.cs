@@ -18,7 +18,7 @@ public sealed class ReplaySettings
 {
     private const string ResourceName = "RewindleSettings";
 
-    private readonly List<ReplayObjectLifecycleProvider> prefabProviders = [];
+    private readonly List<ReplayObjectLifecycleProvider> runtimePrefabProviders = [];
 
     [JsonInclude]
     public ReplayRecordOptions RecordOptions { get; private set; } = new();
@@ -29,14 +29,16 @@ public sealed class ReplaySettings
     [JsonInclude]
     public ReplaySceneDiscovery SceneDiscovery { get; private set; } = ReplaySceneDiscovery.ActiveScene;
 
-    [JsonIgnore]
-    public DefaultReplayPreparer DefaultReplayPreparer { get; } = new();
+    [JsonInclude]
+    public DefaultReplayPreparer DefaultReplayPreparer { get; private set; } = new();
 
-    [JsonIgnore]
-    public IReadOnlyList<ReplayObjectLifecycleProvider> PrefabProviders => prefabProviders;
+    /// <summary>Those that are always there, named in the settings file by the paths of their templates.</summary>
+    [JsonInclude]
+    public IReadOnlyList<ReplayObjectResourcesLifecycleProvider> PrefabProviders { get; private set; } = [];
 
+    /// <summary>Those that the running game has added count first.</summary>
     public ReplayObjectLifecycleProvider? GetPrefabProvider(ReplayIdentity prefabIdentity) => prefabIdentity.IsValid
-        ? prefabProviders.Find(provider => provider.ItemPrefabIdentity == prefabIdentity)
+        ? runtimePrefabProviders.Concat(PrefabProviders).FirstOrDefault(provider => provider.ItemPrefabIdentity == prefabIdentity)
         : null;
 
     public bool HasPrefabProvider(ReplayIdentity prefabIdentity) => GetPrefabProvider(prefabIdentity) is not null;
@@ -44,22 +46,27 @@ public sealed class ReplaySettings
     public ReplayObject? InstantiatePrefabProvider(ReplayIdentity prefabIdentity, Vector3 position, Quaternion rotation)
     {
         if (GetPrefabProvider(prefabIdentity) is not { } provider) return null;
-        if (provider.InstantiateReplayInstance(position, rotation) is { } made) return made;
-        Log.Warn($"Prefab provider failed to return an instance of a replay object: {provider}");
-        return null;
+        if (provider.InstantiateReplayInstance(position, rotation) is not { } made)
+        {
+            Log.Warn($"Prefab provider failed to return an instance of a replay object: {provider}");
+            return null;
+        }
+
+        (made.PrefabIdentity, made.LifecycleProvider) = (prefabIdentity, provider);
+        return made;
     }
 
     public void AddPrefabProvider(ReplayObjectLifecycleProvider provider)
     {
         ArgumentNullException.ThrowIfNull(provider);
         if (HasPrefabProvider(provider.ItemPrefabIdentity)) throw new InvalidOperationException("A prefab provider with an identical prefab id already exists");
-        prefabProviders.Add(provider);
+        runtimePrefabProviders.Add(provider);
     }
 
     public void RemovePrefabProvider(ReplayObjectLifecycleProvider provider)
     {
         ArgumentNullException.ThrowIfNull(provider);
-        prefabProviders.Remove(provider);
+        runtimePrefabProviders.Remove(provider);
     }
 
     internal static ReplaySettings Load()

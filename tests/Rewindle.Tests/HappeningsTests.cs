@@ -44,18 +44,31 @@ public class HappeningsTests
         Assert.Equal(2, referee.Heard.Count);
     }
 
-    [Fact]
-    public void Objects_that_came_and_went_do_so_again_in_both_directions()
+    public static TheoryData<Func<ReplayPrefab, ReplayObjectLifecycleProvider>> Providers =>
+    [
+        ReplayManager.AddReplayPrefabAssetProvider,
+        static flares => ReplayManager.AddReplayPrefabCustomProvider(new ReplayObjectDefaultLifecycleProvider(flares, allowPooling: false)),
+        static flares => ReplayManager.AddReplayPrefabCustomProvider(new ReplayObjectCustomLifecycleProvider(new ReplayObjectDefaultLifecycleProvider(flares))),
+        static flares =>
+        {
+            ReplayPrefab.Offer("Things/Flare", () => flares);
+            return ReplayManager.AddReplayPrefabResourcesProvider(flares.PrefabIdentity, "Things/Flare");
+        },
+    ];
+
+    [Theory, MemberData(nameof(Providers))]
+    public void Objects_that_came_and_went_do_so_again_in_both_directions(Func<ReplayPrefab, ReplayObjectLifecycleProvider> register)
     {
         Stage.Set(() => Stage.Runner());
-        var template = new ReplayObjectDefaultLifecycleProvider("Flare", new ReplayIdentity(60001), static () => Stage.Recorded("Flare", new ReplayTransform()));
-        ReplayManager.AddReplayPrefabProvider(template);
+        var flares = new ReplayPrefab("Flare", new ReplayIdentity(60001), static () => Stage.Recorded("Flare", new ReplayTransform()));
+        var template = register(flares);
+        Assert.Throws<InvalidOperationException>(() => ReplayManager.AddReplayPrefabAssetProvider(flares));
         try
         {
             var storage = new ReplayMemoryStorage();
             var recording = ReplayManager.BeginRecording(storage, recordOptions: new ReplayRecordOptions { RecordFPS = 30f });
             Stage.Steps(60);
-            var flare = template.InstantiateReplayInstance(new Vector3(4f, 5f, 6f), Quaternion.Identity);
+            var flare = template.InstantiateReplayInstance(new Vector3(4f, 5f, 6f), Quaternion.Identity)!;
             ReplayManager.AddReplayObjectToRecordScenes(flare);
             Stage.Steps(60);
             ReplayManager.RemoveReplayObjectFromRecordScenes(flare);
@@ -68,11 +81,13 @@ public class HappeningsTests
             foreach (float time in new[] { 0.5f, 1.5f, 2.5f, 1.5f, 0.5f, 1.5f })
             {
                 playback.SeekPlayback(time);
+                Runtime.Step();
                 Assert.Equal(time == 1.5f ? 1 : 0, Flares());
             }
 
             Assert.Equal(new Vector3(4f, 5f, 6f), SceneManager.FindByName("Flare")!.Transform.Position);
             playback.StopPlayback();
+            Runtime.Step();
             Assert.Equal(0, Flares());
         }
         finally
@@ -81,6 +96,25 @@ public class HappeningsTests
         }
 
         static int Flares() => SceneManager.FindAll<ReplayObject>().Count(replayObject => replayObject.Name == "Flare");
+    }
+
+    /// <summary>A template that isn't there is looked for once and missed without harm.</summary>
+    [Fact]
+    public void A_provider_without_a_template_makes_nothing()
+    {
+        int asked = 0;
+        ReplayPrefab.Offer("Things/None", () =>
+        {
+            asked++;
+            return null;
+        });
+        var missing = new ReplayObjectResourcesLifecycleProvider("Things/None");
+        ReplayObjectLifecycleProvider[] empty = [missing, missing, new ReplayObjectCustomLifecycleProvider(), new ReplayObjectCustomLifecycleProvider(missing)];
+        foreach (var provider in empty)
+            Assert.Equal((ReplayIdentity.Invalid, null), (provider.ItemPrefabIdentity, provider.InstantiateReplayInstance(Vector3.One, Quaternion.Identity)));
+        Assert.Equal((1, "Things/None", "None"), (asked, missing.ItemName, new ReplayObjectCustomLifecycleProvider().ItemName));
+        Assert.Equal((true, false), (missing.IsAssigned, new ReplayObjectCustomLifecycleProvider().IsAssigned));
+        Assert.Throws<ArgumentException>(() => ReplayManager.AddReplayPrefabResourcesProvider(ReplayIdentity.Invalid, "Things/None"));
     }
 
     [Fact]
@@ -140,6 +174,22 @@ public class HappeningsTests
         Assert.Equal(500, a.ReplayIdentity.ID);
         Assert.NotEqual(500, b.ReplayIdentity.ID);
         Assert.Throws<InvalidOperationException>(() => new ReplayIdentity(65536));
+    }
+
+    [Fact]
+    public void A_call_is_written_with_its_arguments()
+    {
+        var whistle = typeof(Referee).GetMethod(nameof(Referee.Whistle))!;
+        var state = new ReplayState();
+        Assert.True(ReplayMethods.SerializeMethodInfo(whistle, state, "a", Decision.Goal));
+        Assert.Equal("38" + ReplayMethods.GetReplayMethodHash(whistle).ToString("X8") + "0002" + "000161" + "00000001", state.AsHexString);
+        Assert.True(ReplayMethods.DeserializeMethodInfo(state, out var method, out object?[]? arguments));
+        Assert.Equal(whistle, method);
+        Assert.Equal(["a", Decision.Goal], arguments);
+        Whistlemark.Engine.Diagnostics.Log.Least = Whistlemark.Engine.Diagnostics.LogLevel.Error + 1;
+        Assert.False(ReplayMethods.SerializeMethodInfo(whistle, state, "a"));
+        Assert.False(ReplayMethods.SerializeMethodInfo(typeof(Referee).GetMethod(nameof(Referee.Blow))!, state, "a", Decision.Goal));
+        Assert.True(state.EndRead);
     }
 
     [Theory]

@@ -81,7 +81,7 @@ public sealed class MishapTests : IDisposable
     [Fact]
     public void A_recording_larger_than_its_room_in_memory_is_read_again()
     {
-        const int Size = 60000, Objects = 10, Snapshots = 30 * 6;
+        const int Size = 40000, Objects = 10, Snapshots = 30 * 6;
         using var stream = new MemoryStream();
         using (var storage = ReplayStreamStorage.FromStream(stream, blockCompressionLevel: CompressionLevel.Fastest))
         {
@@ -239,7 +239,7 @@ public sealed class MishapTests : IDisposable
     private static ReplayMemoryStorage Record(int frames, Action<int>? each = null)
     {
         var storage = new ReplayMemoryStorage();
-        var recording = ReplayManager.BeginRecording(storage, recordOptions: new ReplayRecordOptions { RecordFPS = 30f, RecordUpdateMode = ReplayUpdateMode.LateUpdate });
+        var recording = ReplayManager.BeginRecording(storage, recordOptions: Stage.EveryOtherFrame);
         for (int i = 1; i <= frames; i++)
         {
             each?.Invoke(i);

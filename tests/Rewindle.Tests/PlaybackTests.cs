@@ -12,8 +12,6 @@ namespace Rewindle.Tests;
 
 public class PlaybackTests
 {
-    private static readonly ReplayRecordOptions everyOtherFrame = new() { RecordFPS = 30f, RecordUpdateMode = ReplayUpdateMode.LateUpdate };
-
     [Fact]
     public void Whatever_was_recorded_is_seen_again_and_then_all_is_as_before()
     {
@@ -208,7 +206,7 @@ public class PlaybackTests
     {
         Stage.Set(() => Stage.Runner());
         var storage = new ReplayMemoryStorage();
-        var recording = ReplayManager.BeginRecording(storage, recordOptions: everyOtherFrame);
+        var recording = ReplayManager.BeginRecording(storage, recordOptions: Stage.EveryOtherFrame);
         Stage.Steps(60);
         recording.PauseRecording();
         Stage.Steps(300);
@@ -251,7 +249,7 @@ public class PlaybackTests
         ReplayObject runner = null!;
         Stage.Set(() => runner = Stage.Runner());
         var storage = new ReplayMemoryStorage();
-        var recording = ReplayManager.BeginRecording(storage, recordOptions: everyOtherFrame);
+        var recording = ReplayManager.BeginRecording(storage, recordOptions: Stage.EveryOtherFrame);
         var seen = new List<(Vector3, Quaternion)> { (runner.Transform.Position, runner.Transform.Rotation) };
         for (int i = 0; i < seconds * 60; i++)
         {

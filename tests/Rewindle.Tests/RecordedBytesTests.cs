@@ -109,8 +109,8 @@ public class RecordedBytesTests
         Assert.Equal([1, 2, 3, 5, 6, 7, 8, 9, 10], new[]
         {
             typeof(ReplayAnimatorFormatter), typeof(ReplayAudioFormatter), typeof(ReplayEnabledStateFormatter), typeof(ReplayObjectFormatter),
-            typeof(ReplayParentChangeFormatter), typeof(ReplayParticleSystemFormatter), typeof(ReplayRiggedGenericFormatter), typeof(ReplayRiggedHumanoidFormatter),
-            typeof(ReplayTransformFormatter),
+            typeof(ReplayParentChangeFormatter), typeof(ReplayParticleSystemFormatter), typeof(ReplayRiggedGenericFormatter),
+            typeof(ReplayRiggedHumanoidFormatter), typeof(ReplayTransformFormatter),
         }.Select(type => (int)ReplayFormatter.GetFormatterId(type)));
         Assert.Same(ReplayFormatter.GetFormatter(10), ReplayFormatter.GetFormatter(10));
         Assert.NotSame(ReplayFormatter.CreateFormatter(10), ReplayFormatter.CreateFormatter(10));

@@ -11,6 +11,8 @@ using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
+using Changes = Rewindle.Formatters.ReplayMaterialChangeSerializer.ReplayMaterialChangeSerializeFlags;
+using Colours = Rewindle.Formatters.ReplayMaterialSerializer.ReplayMaterialSerializeFlags;
 
 namespace Rewindle.Tests;
 
@@ -26,7 +28,8 @@ public class RecorderPlaybackTests
         { "trail", new TrailRenderer { Lifetime = 100f }, new ReplayTrailRenderer(),
             (trail, time) => trail.Transform.Position = new Vector3(time, 0f, 0f), trail => ((TrailRenderer)trail).Points.Count / 3 },
         { "material", new MeshRenderer { SharedMaterial = new Material("Light") }, new ReplayMaterial(),
-            (mesh, time) => ((MeshRenderer)mesh).SharedMaterial!.Colour = new Colour(time / 4f, 0f, 0f), mesh => MathF.Round(((MeshRenderer)mesh).SharedMaterial!.Colour.R * 8f) },
+            (mesh, time) => ((MeshRenderer)mesh).SharedMaterial!.Colour = new Colour(time / 4f, 0f, 0f),
+            mesh => MathF.Round(((MeshRenderer)mesh).SharedMaterial!.Colour.R * 8f) },
         { "paint", new MeshRenderer { SharedMaterial = paints[0] }, new ReplayMaterialChange { AvailableMaterials = paints },
             (mesh, time) => ((MeshRenderer)mesh).SharedMaterial = paints[time < 1.5f ? 0 : 1], mesh => ((MeshRenderer)mesh).SharedMaterial!.Name },
         { "switch", new Light(), new ReplayComponentEnabledState(),
@@ -35,18 +38,24 @@ public class RecorderPlaybackTests
             (_, _) => { }, particles => MathF.Round(((ParticleEmitter)particles).Time * 8f) },
         { "particles, cheaply", new ParticleEmitter { Duration = 10f }, new ReplayParticleSystemV2(),
             (_, _) => { }, particles => MathF.Round(((ParticleEmitter)particles).Time * 2f) },
+        { "face", new SkinnedRenderer { Model = Faces.Model }, new ReplayBlendShape(),
+            (face, time) => ((SkinnedRenderer)face).SetShapeWeight("Frown", time / 4f), face => MathF.Round(((SkinnedRenderer)face).ShapeWeights[1] * 8f) },
+        { "flag on its pole", new Pole(), new ReplayRiggedGeneric(),
+            (pole, time) => pole.Transform.Children[0].LocalPosition = new Vector3(0f, time, 0f),
+            pole => MathF.Round(pole.Transform.Children[0].LocalPosition.Y * 8f) },
         { "sound", new AudioSource { Clip = new AudioClip("Beep", 1f, 1, static () => new float[AudioClip.Rate]) }, new ReplayAudio(),
             (source, time) => { ((AudioSource)source).Volume = time / 4f; if (time is > 0.75f and < 0.77f) ((AudioSource)source).Play(); },
             source => (((AudioSource)source).IsPlaying, MathF.Round(((AudioSource)source).Volume * 10f)) },
     };
 
     [Theory, MemberData(nameof(Kinds))]
-    public void It_is_again_what_it_was(string kind, Component subject, ReplayRecordableBehaviour recorder, Action<Component, float> change, Func<Component, object> look)
+    public void It_is_again_what_it_was(string kind, Component subject, ReplayRecordableBehaviour recorder,
+        Action<Component, float> change, Func<Component, object> look)
     {
         Stage.Set(() => Stage.Recorded(kind, subject, recorder));
         if (recorder is ReplayComponentEnabledState state) state.ObservedComponent = subject;
         var storage = new ReplayMemoryStorage();
-        var recording = ReplayManager.BeginRecording(storage, recordOptions: new ReplayRecordOptions { RecordFPS = 30f, RecordUpdateMode = ReplayUpdateMode.LateUpdate });
+        var recording = ReplayManager.BeginRecording(storage, recordOptions: Stage.EveryOtherFrame);
         object? atOne = null, atEnd = null;
         for (int i = 1; i <= 180; i++)
         {
@@ -62,6 +71,32 @@ public class RecorderPlaybackTests
         Stage.Steps(60);
         Assert.Equal(atOne, look(subject));
         playback.StopPlayback();
+    }
+
+    /// <summary>Two walls share their paints. One alone is recorded, with a paint in it that nobody knows.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Each_slot_gets_its_own_material_back(bool shared)
+    {
+        var unknown = new Material("Unknown");
+        var wall = new MeshRenderer { SharedMaterials = [paints[0], unknown, paints[1]] };
+        var neighbour = new MeshRenderer { SharedMaterials = [paints[0], unknown, paints[1]] };
+        var changes = new ReplayMaterialChange { AvailableMaterials = paints, RecordFlags = Changes.AllMaterials | (shared ? Changes.SharedMaterial : 0) };
+        var colour = new ReplayMaterial { MaterialIndex = 2, RecordFlags = Colours.Color | (shared ? Colours.SharedMaterial : 0) };
+        Stage.Set(() => (_, _) = (Stage.Recorded("Wall", wall, changes, colour), new SceneObject("Neighbour").Add(neighbour)));
+        var storage = new ReplayMemoryStorage();
+        ReplayManager.BeginRecording(storage).StopRecording();
+        Assert.Equal([0, -1, 1, 0], new[] { 0, 1, 2, 9 }.Select(changes.GetAssignedMaterialIndex));
+
+        (wall.SharedMaterials[0], wall.SharedMaterials[2]) = (paints[1], paints[0]);
+        using var playback = ReplayManager.BeginPlayback(storage);
+        string own = shared ? "" : " (Instance)";
+        Assert.Equal(["Red" + own, "Unknown" + own, "Blue" + own], wall.SharedMaterials.Select(static material => material.Name));
+        Assert.Equal([paints[0], unknown, paints[1]], neighbour.SharedMaterials);
+        colour.GetTargetMaterial()!.Colour = Colour.White;
+        Assert.Equal(shared, paints[1].Colour == Colour.White);
+        paints[1].Colour = Colour.Hex("#0000FF");
     }
 
     public static TheoryData<ReplayRecordableBehaviour, bool> Bodies => new()
@@ -82,10 +117,14 @@ public class RecorderPlaybackTests
         Stage.Recorded("Player", animator, recorder);
         float height = 0.8f;
         if (reaches)
-            animator.Reaching += () => animator.SetGoal(Limb.RightHand, animator.GetGoal(Limb.RightHand) with { Position = new Vector3(0.3f, height, 0.4f), PositionWeight = 1f });
+        {
+            animator.Reaching += () => animator.SetGoal(Limb.RightHand,
+                animator.GetGoal(Limb.RightHand) with { Position = new Vector3(0.3f, height, 0.4f), PositionWeight = 1f });
+        }
+
         Runtime.Step();
         var storage = new ReplayMemoryStorage();
-        var recording = ReplayManager.BeginRecording(storage, recordOptions: new ReplayRecordOptions { RecordFPS = 30f, RecordUpdateMode = ReplayUpdateMode.LateUpdate });
+        var recording = ReplayManager.BeginRecording(storage, recordOptions: Stage.EveryOtherFrame);
         var seen = new List<Vector3> { Hand() };
         for (int i = 0; i < 120; i++)
         {
@@ -131,10 +170,16 @@ public class RecorderPlaybackTests
     {
         Stage.Set();
         var runner = Stage.Runner();
-        Assert.Equal(3 + 27, ReplayRecordableStatistics.CalculateReplayRecordStorageUsage(runner));
+        Assert.Equal(3 + 27, ReplayRecordableStatistics.CalculateReplayRecordStorageUsage(runner).ByteSize);
         using var storage = new ReplayMemoryStorage();
         Assert.Equal("1.5KB", ReplayStatisticsUtil.GetByteSizeString(1536));
         Assert.Equal("3MB", ReplayStatisticsUtil.GetByteSizeString(3145728));
         Assert.Equal("1024B", ReplayStatisticsUtil.GetByteSizeString(1024));
     }
+}
+
+/// <summary>Has a flag that can be raised.</summary>
+internal sealed class Pole : Component
+{
+    protected override void OnCreate() => _ = new SceneObject("Flag", Transform);
 }

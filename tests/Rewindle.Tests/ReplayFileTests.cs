@@ -71,6 +71,44 @@ public sealed class ReplayFileTests : IDisposable
         }
     }
 
+    /// <summary>In the middle of other bytes, at once or beside the game, wholly or only to hear what it is.</summary>
+    [Fact]
+    public void A_recording_can_be_read_in_many_ways()
+    {
+        using var original = Recordings.Make(seconds: 3);
+        byte[] bytes = original.ToBytes(), among = [1, 2, 3, .. bytes, 4, 5];
+        Assert.True(original.SaveToFile(file));
+        var loads = new ReplayAsyncOperation<ReplayStreamStorage>[]
+        {
+            ReplayStreamStorage.ReadBytesCompletelyAsync(bytes), ReplayStreamStorage.ReadBytesCompletelyAsync(among, 3, bytes.Length),
+        };
+        var fileLoad = ReplayFileStorage.ReadFileCompletelyAsync(file);
+        var description = ReplayStreamStorage.ReadMetadataOnlyAsync(new MemoryStream(bytes));
+        ReplayAsyncOperation[] all = [.. loads, fileLoad, description];
+        foreach (var work in all)
+        {
+            Assert.True(SpinWait.SpinUntil(() => work.IsDone, TimeSpan.FromSeconds(20)));
+            Assert.True(work.Success, work.Error);
+        }
+
+        var atOnce = ReplayStreamStorage.ReadBytesCompletely(among, 3, bytes.Length);
+        foreach (var storage in (ReplayStreamStorage[])[.. loads.Select(static load => load.Result!), fileLoad.Result!, atOnce])
+        {
+            Assert.Equal(original.SnapshotSize, storage.SnapshotSize);
+            Assert.Equal(original.FetchSnapshot(9)!.Size, storage.FetchSnapshot(9)!.Size);
+            storage.Dispose();
+        }
+
+        Assert.Equal("Stage", description.Result!.SceneName);
+        Assert.NotNull(ReplayStreamStorage.ReadMetadataOnly<ReplayMetadata>(new MemoryStream(bytes)));
+        Assert.Null(ReplayStreamStorage.ReadMetadataOnly<GoalMetadata>(new MemoryStream(bytes)));
+        Assert.Throws<NotSupportedException>(() => ReplayFileStorage.FromFile("goal.json"));
+        using var capitals = ReplayFileStorage.FromFile("goal.JSON");
+        Assert.Equal("goal", capitals.Metadata.ReplayName);
+    }
+
+    private sealed class GoalMetadata : ReplayMetadata;
+
     [Fact]
     public void Saving_beside_the_game_reports_its_end()
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rewindle.Operations;
 using Rewindle.Recorders;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Diagnostics;
@@ -10,6 +11,8 @@ namespace Rewindle.Tests;
 /// <summary>A fresh run of the game with an empty scene, and a few things to put on it.</summary>
 internal static class Stage
 {
+    public static ReplayRecordOptions EveryOtherFrame { get; } = new() { RecordFPS = 30f, RecordUpdateMode = ReplayUpdateMode.LateUpdate };
+
     public static void Set(Action? build = null)
     {
         Log.Least = LogLevel.Error;

@@ -23,52 +23,64 @@ namespace Whistlemark.Bench;
 /// </summary>
 internal static class HostileReplays
 {
-    private const long MostBytes = 64 << 20;
+    private const long MostBytes = 300 << 20;
+    private const int BombSegments = 40, FilesToABomb = 500;
     private static readonly TimeSpan longest = TimeSpan.FromSeconds(2);
-    private static int lastSeen = -1;
     private static readonly int[] extremes = [0, 1, -1, 255, 65535, int.MaxValue, int.MinValue, 0x7F800000, 0x7FC00000];
+    private static int lastSeen = -1;
+    private static int faults;
 
     public static int Run(Arguments arguments)
     {
-        int count = (int)arguments.Number("count", 10000), first = (int)arguments.Number("first", 0), seed = (int)arguments.Number("seed", 1);
-        int faults = 0, played = 0, file = first;
+        int count = (int)arguments.Number("count", 20000), first = (int)arguments.Number("first", 0), seed = (int)arguments.Number("seed", 1);
+        int played = 0, file = first;
         Log.Least = LogLevel.Error;
-        Log.Written += (_, _, _) => faults++;
+        Log.Written += (_, text, _) => Blame(file, text);
         using var watchdog = new Timer(state => Stuck(ref file), null, longest * 5, longest * 5);
         var (packed, plain) = Record();
+        byte[] bomb = ReplayFiles.Bomb(BombSegments);
         var errors = new SortedDictionary<string, int>();
-        long mostBytes = 0;
         var slowest = TimeSpan.Zero;
 
         for (; file < first + count; file++)
         {
             var random = new Random(seed * 1_000_003 + file);
-            bool isPacked = file % 4 == 0;
-            byte[] bytes = Damage(isPacked ? packed : plain, random);
-            long before = GC.GetTotalAllocatedBytes(), start = Stopwatch.GetTimestamp();
+            bool isPlain = file % 8 == 0;
+            byte[] bytes = file % FilesToABomb == 0 ? bomb
+                : isPlain ? Damage(plain, random)
+                : file % 8 == 1 ? Damage(packed, random)
+                : ReplayFiles.Pack(plain, DamageInside(random));
+            long start = Stopwatch.GetTimestamp();
             try
             {
-                using var storage = ReplayStreamStorage.FromStream(new MemoryStream(bytes), blockCompressionLevel: isPacked ? CompressionLevel.Optimal : CompressionLevel.NoCompression);
-                storage.LoadStreamCompletely();
-                Play(storage);
+                var level = isPlain && file % FilesToABomb != 0 ? CompressionLevel.NoCompression : CompressionLevel.Optimal;
+                using var storage = ReplayStreamStorage.FromStream(new MemoryStream(bytes), blockCompressionLevel: level);
+                if (random.Next(4) == 0) storage.LoadStreamCompletely();
+                Play(storage, file);
                 played++;
             }
             catch (Exception error)
             {
                 string kind = error.GetType().Name;
                 errors[kind] = errors.GetValueOrDefault(kind) + 1;
-                if (error is NullReferenceException or IndexOutOfRangeException or OutOfMemoryException or InvalidCastException or ArgumentOutOfRangeException) faults++;
+                if (error is NullReferenceException or IndexOutOfRangeException or OutOfMemoryException or InvalidCastException or ArgumentException)
+                    Blame(file, error.ToString());
             }
 
-            mostBytes = Math.Max(mostBytes, GC.GetTotalAllocatedBytes() - before);
             var took = Stopwatch.GetElapsedTime(start);
             if (took > slowest) slowest = took;
         }
 
+        long mostBytes = Process.GetCurrentProcess().PeakWorkingSet64;
         Console.WriteLine($"{count} damaged replays: {played} could still be played, {count - played} ended in an error");
         foreach (var (kind, times) in errors) Console.WriteLine($"  {times,6} {kind}");
-        Console.WriteLine($"slowest {slowest.TotalMilliseconds:F0} ms, most memory {mostBytes / 1048576.0:F1} MB, faults {faults}");
+        Console.WriteLine($"slowest {slowest.TotalMilliseconds:F0} ms, most memory {mostBytes / 1048576.0:F0} MB, faults {faults}");
         return faults == 0 && slowest < longest && mostBytes < MostBytes ? 0 : 1;
+    }
+
+    private static void Blame(int file, string what)
+    {
+        if (++faults <= 10) Console.WriteLine($"replay {file}: {what}");
     }
 
     private static void Stuck(ref int file)
@@ -86,6 +98,10 @@ internal static class HostileReplays
         moves.Read("Things", "clip \"Wave\" 1 loop\n0 aRf=90\n0.5 aRf=150");
         var controller = new AnimatorController("Things").With(ParameterType.Float, "x").With(ParameterType.Trigger, "wave");
         controller.AddLayer("Base Layer").Add("Wave", moves.Build()["Wave"]);
+        var face = new SkinnedModel("Face", static () => throw new InvalidOperationException("nobody draws it"))
+        {
+            Shapes = [new BlendShape("Smile", static p => p)],
+        };
         SceneManager.Register(new SceneDefinition("Things", _ =>
         {
             for (int i = 0; i < 3; i++)
@@ -104,6 +120,10 @@ internal static class HostileReplays
                 thing.Add(new ReplayMaterial { ObservedRenderer = thing.Get<MeshRenderer>() });
                 thing.Add(new ReplayRiggedGeneric { ObservedBones = [new SceneObject("Bone", thing.Transform).Transform] });
                 thing.Add(new ReplayTransform());
+                thing.Add(new SkinnedRenderer { Model = face });
+                thing.Add(new ReplayBlendShape());
+                var paint = thing.Get<MeshRenderer>()!;
+                thing.Add(new ReplayMaterialChange { ObservedRenderer = paint, AvailableMaterials = [paint.SharedMaterial!] });
                 thing.Add(new ReplayLineRenderer());
                 thing.Add(new ReplayParticleSystem());
                 thing.Add(new ReplayEnabledState());
@@ -128,25 +148,59 @@ internal static class HostileReplays
         }
     }
 
-    private static void Play(ReplayStorage storage)
+    private static void Play(ReplayStorage storage, int file)
     {
-        var playback = ReplayManager.BeginPlayback(storage, playbackOptions: new ReplayPlaybackOptions(PlaybackEndBehaviour.LoopPlayback));
+        using var playback = ReplayManager.BeginPlayback(storage, playbackOptions: new ReplayPlaybackOptions(PlaybackEndBehaviour.LoopPlayback));
         playback.PlaybackTimeScale = 4f;
         var animators = SceneManager.FindAll<Animator>();
-        for (int i = 0; i < 8; i++)
+        // Once it plays, the game must get through its frames whatever the recording holds.
+        try
         {
-            playback.SeekPlaybackNormalized(i / 7f);
+            for (int i = 0; i < 8; i++)
+            {
+                playback.SeekPlaybackNormalized(i / 7f);
+                Runtime.Step();
+                foreach (var animator in animators) _ = animator.BoneMatrices;
+            }
+
+            playback.StopPlayback();
             Runtime.Step();
-            foreach (var animator in animators) _ = animator.BoneMatrices;
+        }
+        catch (Exception error)
+        {
+            Blame(file, $"a step failed: {error}");
+        }
+    }
+
+    /// <summary>Damages one block or two, mostly of the snapshots.</summary>
+    private static Func<byte[], int, byte[]> DamageInside(Random random)
+    {
+        int one = random.Next(9), other = random.Next(18);
+        return (block, number) => number != one && number != other ? block : random.Next(2) == 0 ? Damage(block, random) : Poison(block, random);
+    }
+
+    /// <summary>Puts values that are no numbers, or beyond all measure, among the recorded ones.</summary>
+    private static byte[] Poison(byte[] original, Random random)
+    {
+        byte[][] poisons =
+        [
+            [0x7F, 0xC0, 0, 0], [0x7F, 0x80, 0, 0], [0xFF, 0x80, 0, 0], [0x7F, 0x7F, 0xFF, 0xFF],
+            [0x7E, 0], [0x7C, 0], [0xFC, 0], [0, 0, 0, 0, 0, 0, 0, 0],
+        ];
+        byte[] bytes = [.. original];
+        for (int i = random.Next(1, 40); i > 0; i--)
+        {
+            byte[] poison = poisons[random.Next(poisons.Length)];
+            if (bytes.Length > poison.Length) poison.CopyTo(bytes, random.Next(bytes.Length - poison.Length));
         }
 
-        playback.StopPlayback();
-        Runtime.Step();
+        return bytes;
     }
 
     private static byte[] Damage(byte[] original, Random random)
     {
         var bytes = original.ToArray();
+        if (bytes.Length < 40) return bytes[..random.Next(bytes.Length)];
         int place = random.Next(bytes.Length), other = random.Next(bytes.Length);
         switch (random.Next(7))
         {

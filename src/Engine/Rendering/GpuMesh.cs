@@ -11,9 +11,15 @@ internal sealed unsafe class GpuMesh
     private const int GlByte = 0x1401, GlFloat = 0x1406;
     private static int made;
     private readonly List<Piece> pieces = [];
+    private readonly VertexLayout layout;
 
-    public GpuMesh(VertexLayout layout, ReadOnlySpan<byte> vertices, ReadOnlySpan<int> indices)
+    /// <param name="layout">What stands in each corner.</param>
+    /// <param name="vertices">The corners.</param>
+    /// <param name="indices">The triangles.</param>
+    /// <param name="moves">The corners will be changed.</param>
+    public GpuMesh(VertexLayout layout, ReadOnlySpan<byte> vertices, ReadOnlySpan<int> indices, bool moves = false)
     {
+        this.layout = layout;
         var renumbered = new Dictionary<int, ushort>();
         var corners = new List<int>();
         var triangles = new List<ushort>();
@@ -37,9 +43,7 @@ internal sealed unsafe class GpuMesh
 
         void Finish(ReadOnlySpan<byte> all)
         {
-            byte[] own = new byte[corners.Count * layout.Size];
-            for (int i = 0; i < corners.Count; i++) all.Slice(corners[i] * layout.Size, layout.Size).CopyTo(own.AsSpan(i * layout.Size));
-            pieces.Add(Upload(layout, own, [.. triangles]));
+            pieces.Add(Upload(Pick(all, corners), [.. triangles], moves ? [.. corners] : null));
             renumbered.Clear();
             corners.Clear();
             triangles.Clear();
@@ -78,6 +82,13 @@ internal sealed unsafe class GpuMesh
         Rlgl.DisableVertexArray();
     }
 
+    /// <summary>Takes over corners that have moved.</summary>
+    public void Update(ReadOnlySpan<byte> vertices)
+    {
+        foreach (var piece in pieces)
+            fixed (byte* data = Pick(vertices, piece.Moving!)) Rlgl.UpdateVertexBuffer(piece.Corners, data, piece.Moving!.Length * layout.Size, 0);
+    }
+
     public void Unload()
     {
         foreach (var piece in pieces)
@@ -100,16 +111,23 @@ internal sealed unsafe class GpuMesh
         }
     }
 
-    private static Piece Upload(VertexLayout layout, byte[] corners, ushort[] triangles)
+    private byte[] Pick(ReadOnlySpan<byte> vertices, IReadOnlyList<int> corners)
+    {
+        byte[] picked = new byte[corners.Count * layout.Size];
+        for (int i = 0; i < corners.Count; i++) vertices.Slice(corners[i] * layout.Size, layout.Size).CopyTo(picked.AsSpan(i * layout.Size));
+        return picked;
+    }
+
+    private Piece Upload(byte[] corners, ushort[] triangles, int[]? moving)
     {
         uint array = Rlgl.LoadVertexArray(), cornerBuffer, indexBuffer;
         Rlgl.EnableVertexArray(array);
-        fixed (byte* data = corners) cornerBuffer = Rlgl.LoadVertexBuffer(data, corners.Length, false);
+        fixed (byte* data = corners) cornerBuffer = Rlgl.LoadVertexBuffer(data, corners.Length, moving is not null);
         DescribeFields(layout);
         fixed (ushort* data = triangles) indexBuffer = Rlgl.LoadVertexBufferElement(data, triangles.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
-        return new Piece(array, cornerBuffer, indexBuffer, triangles.Length);
+        return new Piece(array, cornerBuffer, indexBuffer, triangles.Length, moving);
     }
 
-    private readonly record struct Piece(uint Array, uint Corners, uint Indices, int Count);
+    private readonly record struct Piece(uint Array, uint Corners, uint Indices, int Count, int[]? Moving);
 }

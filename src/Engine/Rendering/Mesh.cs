@@ -11,13 +11,14 @@ public sealed class Mesh : IMortal
     private readonly int[] indices;
     private readonly (int Start, int Count)[] parts;
     private GpuMesh[]? uploaded;
+    private bool moves;
 
     public Mesh(string name, MeshData data)
         : this(name, VertexLayout.Standard, MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(data.Vertices)).ToArray(), [.. data.Indices], data.PartStarts)
     {
     }
 
-    private Mesh(string name, VertexLayout layout, byte[] vertices, int[] indices, List<int>? partStarts)
+    private Mesh(string name, VertexLayout layout, byte[] vertices, int[] indices, IEnumerable<int>? partStarts)
     {
         (Name, this.layout, this.vertices, this.indices) = (name, layout, vertices, indices);
         int[] ends = [.. partStarts ?? [], indices.Length];
@@ -51,9 +52,26 @@ public sealed class Mesh : IMortal
 
     public override string ToString() => Name;
 
+    /// <summary>The same shape with corners of its own.</summary>
+    internal Mesh CopyToBend() => new(Name, layout, [.. vertices], indices, parts[1..].Select(static part => part.Start)) { moves = true };
+
+    internal Vector3[] CornerPlaces()
+    {
+        var places = new Vector3[vertices.Length / layout.Size];
+        for (int i = 0; i < places.Length; i++) places[i] = MemoryMarshal.Read<Vector3>(vertices.AsSpan(i * layout.Size));
+        return places;
+    }
+
+    /// <summary>Only for a copy that was made for it.</summary>
+    internal void MoveCorners(ReadOnlySpan<Vector3> places)
+    {
+        for (int i = 0; i < places.Length; i++) MemoryMarshal.Write(vertices.AsSpan(i * layout.Size), places[i]);
+        foreach (var part in uploaded ?? []) part.Update(vertices);
+    }
+
     internal GpuMesh Part(int number)
     {
-        uploaded ??= Array.ConvertAll(parts, part => new GpuMesh(layout, vertices, indices.AsSpan(part.Start, part.Count)));
+        uploaded ??= Array.ConvertAll(parts, part => new GpuMesh(layout, vertices, indices.AsSpan(part.Start, part.Count), moves));
         return uploaded[Math.Min(number, uploaded.Length - 1)];
     }
 

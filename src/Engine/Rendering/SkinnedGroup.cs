@@ -58,6 +58,12 @@ internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
 
     public void Draw(ShaderProgram program, bool asShadow)
     {
+        if (model.Shapes.Count > 0)
+        {
+            foreach (var (body, _) in bodies) Draw(program, body.OwnMesh, body.Row, 1);
+            return;
+        }
+
         var (near, far, outline) = model.Meshes;
         Draw(program, asShadow ? far : near, 0, detailed);
         Draw(program, asShadow ? outline : far, detailed, bodies.Count - detailed);

@@ -30,6 +30,9 @@ public sealed class SkinnedModel(string name, Func<SkinnedMeshes> fetch)
     /// <summary>Height of the standing body in metres.</summary>
     public float Height { get; init; } = 1.85f;
 
+    /// <summary>How its bodies can be bent, each by weights of its own. Bodies of a model with shapes are drawn one by one.</summary>
+    public IReadOnlyList<BlendShape> Shapes { get; init; } = [];
+
     internal SkinnedGroup Group => group ??= new SkinnedGroup(this);
 
     /// <summary>

@@ -11,13 +11,34 @@ public sealed class SkinnedRenderer : Renderer, ISelfDrawn
 {
     public const int TraitCount = 16;
     private PoseMemory memory;
+    private float[] shapeWeights = [];
+    private BentMesh? bent;
 
     public SkinnedRenderer() => CastsShadow = true;
 
-    public SkinnedModel? Model { get; set; }
+    public SkinnedModel? Model
+    {
+        get;
+        set
+        {
+            field = value;
+            shapeWeights = new float[value?.Shapes.Count ?? 0];
+            bent = null;
+        }
+    }
+
+    /// <summary>How far the body follows each of its model's <see cref="SkinnedModel.Shapes"/>; 1 is all the way.</summary>
+    public Span<float> ShapeWeights => shapeWeights;
 
     /// <summary>Who moves the body; without one it stands in the pose in which it was modelled.</summary>
     public Animator? Animator { get; set; }
+
+    /// <summary>Sets a weight by the shape's name; a name that the model lacks does nothing.</summary>
+    public void SetShapeWeight(string shape, float weight)
+    {
+        for (int i = 0; i < shapeWeights.Length; i++)
+            if (Model!.Shapes[i].Name == shape) shapeWeights[i] = weight;
+    }
 
     public Vector4[] Traits { get; } = new Vector4[TraitCount];
 
@@ -41,6 +62,18 @@ public sealed class SkinnedRenderer : Renderer, ISelfDrawn
 
     internal bool IsDetailed { get; set; }
 
+    /// <summary>The body as its shapes have bent it.</summary>
+    internal Mesh OwnMesh
+    {
+        get
+        {
+            if (shapeWeights.Length == 0) return IsDetailed ? Model!.Meshes.Near : Model!.Meshes.Far;
+            bent ??= new BentMesh(Model!.Meshes.Near, Model.Shapes);
+            bent.Follow(shapeWeights);
+            return bent.Mesh;
+        }
+    }
+
     internal override void Remember() => memory.Remember(Transform);
 
     internal override void AddTo(Picture picture)
@@ -54,7 +87,7 @@ public sealed class SkinnedRenderer : Renderer, ISelfDrawn
 
     void ISelfDrawn.Prepare(in CameraView view) { }
 
-    void ISelfDrawn.Draw(ShaderProgram program, bool asShadow) => Model!.Group.Draw(program, IsDetailed ? Model.Meshes.Near : Model.Meshes.Far, Row, 1);
+    void ISelfDrawn.Draw(ShaderProgram program, bool asShadow) => Model!.Group.Draw(program, OwnMesh, Row, 1);
 
     /// <summary>Writes each joint's way from the model to the world as three rows.</summary>
     internal void WriteBones(Span<Vector4> row)

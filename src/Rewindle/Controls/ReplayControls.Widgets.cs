@@ -11,7 +11,7 @@ public readonly record struct HighlightButton(Button Button, Graphic Highlight)
     public void Show(bool isOn) => Highlight.Owner.SetActive(isOn);
 }
 
-public sealed partial class ReplayControls
+public partial class ReplayControls
 {
     /// <summary>The widgets of the panel, which the scene puts where it likes.</summary>
     public required UIControls Widgets { get; init; }

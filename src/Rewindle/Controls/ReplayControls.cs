@@ -6,7 +6,7 @@ namespace Rewindle.Controls;
 /// Records and replays the scene at the press of a button: live, recording or playing, with speed, direction, loop
 /// and a bar to seek in.
 /// </summary>
-public sealed partial class ReplayControls : Component
+public partial class ReplayControls : Component
 {
     private readonly ReplayPlaybackOptions playbackOptions = new();
     private ReplayStorage storage = new ReplayMemoryStorage();
@@ -30,39 +30,39 @@ public sealed partial class ReplayControls : Component
 
     private bool IsReplayingOrPaused => playback is { IsDisposed: false };
 
-    public void ReplayGoLive()
+    public virtual void ReplayGoLive()
     {
         ReplayStopRecording();
         ReplayStopPlayback();
         ShowMode(Widgets.LiveMode, null);
     }
 
-    public void ReplayBeginRecording()
+    public virtual void ReplayBeginRecording()
     {
         if (IsRecordingOrPaused) return;
         ReplayStopPlayback();
-        record = ReplayManager.BeginRecording(storage);
+        record = ReplayStartRecording(storage);
         ShowMode(Widgets.RecordMode, Widgets.RecordModeRoot);
     }
 
-    public void ReplayBeginPlayback()
+    public virtual void ReplayBeginPlayback()
     {
         if (IsReplayingOrPaused) return;
         ReplayStopRecording();
         playbackOptions.PlaybackEndBehaviour = PlaybackEndBehaviour.EndPlayback;
-        playback = ReplayManager.BeginPlayback(storage, playbackOptions: playbackOptions);
+        playback = ReplayStartPlayback(storage, playbackOptions);
         playback.OnPlaybackEnd += ReplayGoLive;
         ShowMode(Widgets.PlayMode, Widgets.PlayModeRoot);
         SetPlaybackSpeed(1f);
     }
 
-    public void ReplayStopRecording()
+    public virtual void ReplayStopRecording()
     {
         record?.StopRecording();
         record = null;
     }
 
-    public void ReplayStopPlayback()
+    public virtual void ReplayStopPlayback()
     {
         playback?.StopPlayback();
         playback = null;
@@ -91,6 +91,12 @@ public sealed partial class ReplayControls : Component
     {
         if (IsReplayingOrPaused) playback!.SeekPlaybackNormalized(normalizedTime);
     }
+
+    /// <summary>Records everything that can be found; another panel may choose.</summary>
+    protected virtual ReplayRecordOperation ReplayStartRecording(ReplayStorage storage) => ReplayManager.BeginRecording(storage);
+
+    protected virtual ReplayPlaybackOperation ReplayStartPlayback(ReplayStorage storage, ReplayPlaybackOptions options) =>
+        ReplayManager.BeginPlayback(storage, playbackOptions: options);
 
     protected override void OnDestroy()
     {

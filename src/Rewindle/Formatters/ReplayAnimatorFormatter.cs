@@ -45,6 +45,17 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
     [ReplayTokenSerialize("IK Targets")]
     public LimbGoal[] IKTargets { get; } = new LimbGoal[4];
 
+    /// <summary>The state of the first layer.</summary>
+    public LayerMoment MainState
+    {
+        get => States.Count > 0 ? States[0] : default;
+        set
+        {
+            if (States.Count == 0) States.Add(value);
+            else States[0] = value;
+        }
+    }
+
     private bool IsHalf => (SerializeFlags & Flags.LowPrecision) != 0;
 
     public static Flags GetSerializeFlags(bool recordParameters, RecordPrecision precision, ReplayIKFlags limbs = ReplayIKFlags.None) =>
@@ -62,7 +73,7 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
         States.Clear();
         Parameters.Clear();
         for (int layer = 0; layer < animator.LayerCount; layer++) States.Add(animator.GetMoment(layer));
-        for (int limb = 0; limb < IKTargets.Length; limb++) IKTargets[limb] = animator.GetGoal((Limb)limb);
+        UpdateIKFromAnimator(animator);
         if ((flags & Flags.Parameters) == 0) return;
         for (int i = 0; i < animator.Parameters.Count; i++)
         {
@@ -70,6 +81,23 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
             if (parameter.Type != ParameterType.Float && !conditions) continue;
             Parameters.Add(new ReplayAnimatorParameter(parameter.NameHash, parameter.Type, animator.GetValue(i), animator.GetEasedValue(i)));
         }
+    }
+
+    /// <summary>Where the limbs were led when the body was last posed.</summary>
+    public void UpdateIKFromAnimator(Animator animator)
+    {
+        for (int limb = 0; limb < IKTargets.Length; limb++) IKTargets[limb] = animator.GetGoal((Limb)limb);
+    }
+
+    public LimbGoal GetIKTargetInfo(Limb limb) => IKTargets[(int)limb];
+
+    public void SetIKTargetInfo(Limb limb, in LimbGoal target) => IKTargets[(int)limb] = target;
+
+    /// <summary>Lets a body show what the formatter holds. Where limbs are led is asked for with every pose, and not set here.</summary>
+    public void SyncAnimator(Animator sync)
+    {
+        for (int layer = 0; layer < States.Count; layer++) sync.SetMoment(layer, States[layer]);
+        foreach (var parameter in Parameters) parameter.Show(sync, parameter.Value, parameter.Eased);
     }
 
     public override void OnReplaySerialize(ReplayState state)
@@ -99,7 +127,8 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
             Axes.Write(state, target.RotationWeight, IsHalf);
         }
 
-        if (States.Exists(static layer => layer.Weight != 1f || layer.NextState != 0) || Parameters.Exists(static parameter => parameter.IsEasing)) WriteBlends(state);
+        if (States.Exists(static layer => layer.Weight != 1f || layer.NextState != 0) || Parameters.Exists(static parameter => parameter.IsEasing))
+            WriteBlends(state);
     }
 
     public override void OnReplayDeserialize(ReplayState state)
@@ -190,6 +219,15 @@ public readonly record struct ReplayAnimatorParameter(int NameHash, ParameterTyp
             _ => 0f,
         };
         return new ReplayAnimatorParameter(nameHash, type, value, value);
+    }
+
+    /// <summary>Sets the parameter of an animator, if it has such.</summary>
+    internal void Show(Animator animator, float value, float eased)
+    {
+        int index = animator.Controller?.IndexOf(NameHash, ParameterType) ?? -1;
+        if (index < 0) return;
+        animator.SetValue(index, value);
+        animator.SetEasedValue(index, eased);
     }
 
     internal void OnReplaySerialize(ReplayState state, bool half)

@@ -28,7 +28,33 @@ public sealed class ReplayAudioFormatter : ReplayFormatter
     /// <summary>Pitch, volume, pan, blend and reverb, of which the flags tell the recorded ones.</summary>
     public AudioValues Values { get; private set; }
 
+    [ReplayTokenSerialize("Pitch")]
+    public float Pitch => Values.Pitch;
+
+    [ReplayTokenSerialize("Volume")]
+    public float Volume => Values.Volume;
+
+    [ReplayTokenSerialize("Stereo Pan")]
+    public float StereoPan => Values.StereoPan;
+
+    [ReplayTokenSerialize("Spatial Blend")]
+    public float SpatialBlend => Values.SpatialBlend;
+
+    [ReplayTokenSerialize("Reverb Zone Mix")]
+    public float ReverbZoneMix => Values.ReverbZoneMix;
+
     public bool IsPlaying => Has(ReplayAudioSerializeFlags.IsPlaying);
+
+    public static ReplayAudioSerializeFlags GetSerializeFlags(
+        bool pitch, bool volume, bool stereoPan, bool spatialBlend, bool reverbZoneMix, RecordPrecision precision)
+    {
+        return When(pitch, ReplayAudioSerializeFlags.Pitch) | When(volume, ReplayAudioSerializeFlags.Volume)
+            | When(stereoPan, ReplayAudioSerializeFlags.StereoPan) | When(spatialBlend, ReplayAudioSerializeFlags.SpatialBlend)
+            | When(reverbZoneMix, ReplayAudioSerializeFlags.ReverbZoneMix)
+            | When(precision == RecordPrecision.HalfPrecision16Bit, ReplayAudioSerializeFlags.LowPrecision);
+
+        static ReplayAudioSerializeFlags When(bool condition, ReplayAudioSerializeFlags flag) => condition ? flag : 0;
+    }
 
     public void UpdateFromAudioSource(AudioSource audio, ReplayAudioSerializeFlags flags)
     {
@@ -36,6 +62,8 @@ public sealed class ReplayAudioFormatter : ReplayFormatter
         TimeSample = audio.TimeSamples;
         Values = new AudioValues(audio.Pitch, audio.Volume, audio.Pan, audio.SpatialBlend, audio.ReverbMix);
     }
+
+    public void SyncAudioSource(AudioSource audio, ReplayAudioSerializeFlags flags) => Values.ApplyTo(audio, flags);
 
     public override void OnReplaySerialize(ReplayState state)
     {
@@ -73,4 +101,14 @@ public readonly record struct AudioValues(float Pitch, float Volume, float Stere
     public static AudioValues Lerp(in AudioValues from, in AudioValues to, float share) => new(
         Scalars.Blend(from.Pitch, to.Pitch, share), Scalars.Blend(from.Volume, to.Volume, share), Scalars.Blend(from.StereoPan, to.StereoPan, share),
         Scalars.Blend(from.SpatialBlend, to.SpatialBlend, share), Scalars.Blend(from.ReverbZoneMix, to.ReverbZoneMix, share));
+
+    /// <summary>Sets those of a source's values that the flags name.</summary>
+    internal void ApplyTo(AudioSource audio, ReplayAudioFormatter.ReplayAudioSerializeFlags flags)
+    {
+        if (flags.HasFlag(ReplayAudioFormatter.ReplayAudioSerializeFlags.Pitch)) audio.Pitch = Pitch;
+        if (flags.HasFlag(ReplayAudioFormatter.ReplayAudioSerializeFlags.Volume)) audio.Volume = Volume;
+        if (flags.HasFlag(ReplayAudioFormatter.ReplayAudioSerializeFlags.StereoPan)) audio.Pan = StereoPan;
+        if (flags.HasFlag(ReplayAudioFormatter.ReplayAudioSerializeFlags.SpatialBlend)) audio.SpatialBlend = SpatialBlend;
+        if (flags.HasFlag(ReplayAudioFormatter.ReplayAudioSerializeFlags.ReverbZoneMix)) audio.ReverbMix = ReverbZoneMix;
+    }
 }

@@ -26,7 +26,7 @@ public abstract class ReplayFormatter : IReplaySerialize, IReplayTokenSerialize
     protected ReplayFormatter() => FormatterId = GetFormatterId(GetType());
 
     /// <summary>Number of the class in recordings, from 1; 0 when it is not registered.</summary>
-    [ReplayTokenSerialize("Formatter ID")]
+    [field: ReplayTokenSerialize("Formatter ID")]
     public byte FormatterId { get; }
 
     /// <summary>Gives a class the next free number; false when it has one.</summary>
@@ -40,6 +40,9 @@ public abstract class ReplayFormatter : IReplaySerialize, IReplayTokenSerialize
 
     public static byte GetFormatterId(Type formatterType) => (byte)(formatters.IndexOf(formatterType) + 1);
 
+    /// <summary>By the class's full name; 0 also for a name that nothing has.</summary>
+    public static byte GetFormatterId(string formatterType) => (byte)(formatters.FindIndex(known => known.FullName == formatterType) + 1);
+
     public static Type? GetFormatterType(int formatterId) =>
         formatterId > 0 && formatterId <= formatters.Count ? formatters[formatterId - 1] : null;
 
@@ -51,8 +54,21 @@ public abstract class ReplayFormatter : IReplaySerialize, IReplayTokenSerialize
         return shared;
     }
 
+    /// <summary>None also for a formatter of another kind.</summary>
+    public static T? GetFormatter<T>(int formatterId) where T : ReplayFormatter => GetFormatter(formatterId) as T;
+
+    public static T GetFormatterOfType<T>() where T : ReplayFormatter, new()
+    {
+        if (sharedFormatters.TryGetValue(typeof(T), out var shared)) return (T)shared;
+        var made = new T();
+        sharedFormatters[typeof(T)] = made;
+        return made;
+    }
+
     public static ReplayFormatter? CreateFormatter(int formatterId) =>
         GetFormatterType(formatterId) is { IsAbstract: false } type ? (ReplayFormatter)Activator.CreateInstance(type)! : null;
+
+    public static T? CreateFormatter<T>(int formatterId) where T : ReplayFormatter => CreateFormatter(formatterId) as T;
 
     public abstract void OnReplaySerialize(ReplayState state);
 

@@ -20,25 +20,30 @@ public sealed class ReplayMaterialChangeSerializer : IReplaySerialize
         ReplayMaterialChangeSerializeFlags.Index8Bit | ReplayMaterialChangeSerializeFlags.Index16Bit | ReplayMaterialChangeSerializeFlags.Index32Bit;
 
     [ReplayTokenSerialize("Serialize Flags")]
-    public ReplayMaterialChangeSerializeFlags SerializeFlags { get; private set; }
+    public ReplayMaterialChangeSerializeFlags SerializeFlags { get; set; }
 
     /// <summary>Places in the list of available materials; -1 for one that is not in it.</summary>
     [ReplayTokenSerialize("Material Indexes")]
     public List<int> MaterialIndexes { get; } = [];
 
+    public int MaterialIndex => MaterialIndexes[0];
+
     /// <summary>Copies that renderers make for themselves count as the material they were copied from.</summary>
     public static int GetMaterialIndex(IReadOnlyList<Material> possibleMaterials, Material? activeMaterial)
     {
         if (activeMaterial is null) return -1;
-        string name = activeMaterial.Name.Replace(" (Instance)", "");
+        string name = activeMaterial.Name.Replace(OwnMaterials.Mark, "");
         for (int i = 0; i < possibleMaterials.Count; i++)
-            if (possibleMaterials[i].Name.StartsWith(name, StringComparison.Ordinal)) return i;
+            if (possibleMaterials[i].Name == name) return i;
         return -1;
     }
 
-    public void SetActiveMaterials(IReadOnlyList<Material> possibleMaterials, ReadOnlySpan<Material> activeMaterials, ReplayMaterialChangeSerializeFlags flags)
+    public void SetActiveMaterial(IReadOnlyList<Material> possibleMaterials, Material? activeMaterial) =>
+        SetActiveMaterials(possibleMaterials, [activeMaterial]);
+
+    public void SetActiveMaterials(IReadOnlyList<Material> possibleMaterials, ReadOnlySpan<Material?> activeMaterials)
     {
-        SerializeFlags = flags & ~Widths | possibleMaterials.Count switch
+        SerializeFlags = SerializeFlags & ~Widths | possibleMaterials.Count switch
         {
             < byte.MaxValue => ReplayMaterialChangeSerializeFlags.Index8Bit,
             < ushort.MaxValue => ReplayMaterialChangeSerializeFlags.Index16Bit,
@@ -46,6 +51,19 @@ public sealed class ReplayMaterialChangeSerializer : IReplaySerialize
         };
         MaterialIndexes.Clear();
         foreach (var material in activeMaterials) MaterialIndexes.Add(GetMaterialIndex(possibleMaterials, material));
+    }
+
+    /// <summary>None for one that isn't among the available ones.</summary>
+    public Material? GetActiveMaterial(IReadOnlyList<Material> possibleMaterials) => MaterialAt(possibleMaterials, MaterialIndex);
+
+    /// <summary>Tells how many were found; the others are none.</summary>
+    public int GetActiveMaterials(IReadOnlyList<Material> possibleMaterials, Span<Material?> results)
+    {
+        if (results.Length != MaterialIndexes.Count) throw new ArgumentException("The specified results array size must match 'MaterialIndexes.Length'");
+        int found = 0;
+        for (int i = 0; i < results.Length; i++)
+            if ((results[i] = MaterialAt(possibleMaterials, MaterialIndexes[i])) is not null) found++;
+        return found;
     }
 
     public void OnReplaySerialize(ReplayState state)
@@ -62,6 +80,9 @@ public sealed class ReplayMaterialChangeSerializer : IReplaySerialize
         int count = (SerializeFlags & ReplayMaterialChangeSerializeFlags.AllMaterials) != 0 ? ReadNumber(state) : 1;
         for (; count > 0; count--) MaterialIndexes.Add(ReadNumber(state));
     }
+
+    private static Material? MaterialAt(IReadOnlyList<Material> possibleMaterials, int index) =>
+        index >= 0 && index < possibleMaterials.Count ? possibleMaterials[index] : null;
 
     private void WriteNumber(ReplayState state, int number)
     {

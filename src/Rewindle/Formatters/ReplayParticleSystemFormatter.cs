@@ -34,6 +34,17 @@ public sealed class ReplayParticleSystemFormatter : ReplayFormatter
         IsPlaying = from.IsEmitting;
     }
 
+    public void SyncParticleSystem(ParticleEmitter sync) => Show(sync, RandomSeed, SimulationTime, IsPlaying);
+
+    /// <summary>Makes the particles of a moment again.</summary>
+    internal static void Show(ParticleEmitter particles, uint seed, float time, bool isPlaying)
+    {
+        particles.Stop(clear: isPlaying);
+        if (!isPlaying) return;
+        particles.RandomSeed = seed;
+        if (time < particles.Duration) particles.Simulate(time, restart: true);
+    }
+
     public override void OnReplaySerialize(ReplayState state)
     {
         state.Write((byte)SerializeFlags);

@@ -1,7 +1,7 @@
 namespace Rewindle.Formatters;
 
 /// <summary>Where the parts of a jointed thing are, each within its parent.</summary>
-public sealed class ReplayRiggedGenericFormatter : ReplayFormatter
+public sealed partial class ReplayRiggedGenericFormatter : ReplayFormatter
 {
     /// <summary>Each axis group has three flags side by side and one for low precision after them.</summary>
     [Flags]
@@ -65,6 +65,21 @@ public sealed class ReplayRiggedGenericFormatter : ReplayFormatter
         for (int left = state.ReadUInt16(); left > 0; left--) BoneTransforms.Add(BoneTransform.Read(state, BoneTransform.AtRest, BoneBits(SerializeFlags)));
     }
 
+    /// <summary>Puts a jointed thing as the formatter says; the bones only when there are as many of them.</summary>
+    public void SyncTransforms(Transform root, IReadOnlyList<Transform> sync)
+    {
+        SyncTransform(root, RootBoneTransform, root: true);
+        if (sync.Count != BoneTransforms.Count) return;
+        for (int i = 0; i < sync.Count; i++) SyncTransform(sync[i], BoneTransforms[i], root: false);
+    }
+
+    /// <summary>Puts one part where it belongs, as far as the root or the other bones are recorded.</summary>
+    public void SyncTransform(Transform sync, in BoneTransform transform, bool root)
+    {
+        uint bits = root ? RootBits(SerializeFlags) : BoneBits(SerializeFlags);
+        transform.Sync(sync, BoneTransform.PositionAxes(bits), BoneTransform.RotationAxes(bits), BoneTransform.ScaleAxes(bits));
+    }
+
     internal static uint BoneBits(ReplayRiggedGenericSerializeFlags flags) => (uint)flags & 0xFFF;
 
     internal static uint RootBits(ReplayRiggedGenericSerializeFlags flags) => (uint)flags >> RootShift & 0xFFF;
@@ -97,6 +112,17 @@ public sealed class ReplayRiggedGenericFormatter : ReplayFormatter
             Axes.Write(state, Position, PositionAxes(bits), (bits & 8) != 0);
             Axes.Write(state, Rotation, RotationAxes(bits), (bits >> RotationShift & 8) != 0);
             Axes.Write(state, Scale, ScaleAxes(bits), (bits >> ScaleShift & 8) != 0);
+        }
+
+        internal static BoneTransform Lerp(in BoneTransform from, in BoneTransform to, float share) => new(
+            Vector3.Lerp(from.Position, to.Position, share), Quaternion.Lerp(from.Rotation, to.Rotation, share), Vector3.Lerp(from.Scale, to.Scale, share));
+
+        /// <summary>Puts a part where it belongs, on the given axes.</summary>
+        internal void Sync(Transform sync, int position, int rotation, int scale)
+        {
+            if (position != Axes.None) sync.LocalPosition = Axes.Take(sync.LocalPosition, Position, position);
+            if (rotation != Axes.None) sync.LocalRotation = Axes.Take(sync.LocalRotation, Rotation, rotation);
+            if (scale != Axes.None) sync.LocalScale = Axes.Take(sync.LocalScale, Scale, scale);
         }
 
         internal static int PositionAxes(uint bits) => (int)bits & Axes.All;

@@ -1,7 +1,7 @@
 namespace Rewindle.Formatters;
 
 /// <summary>Position, rotation and scale of an object, as far as they are recorded.</summary>
-public sealed class ReplayTransformFormatter : ReplayFormatter
+public sealed partial class ReplayTransformFormatter : ReplayFormatter
 {
     [Flags]
     public enum ReplayTransformSerializeFlags : ushort
@@ -67,6 +67,17 @@ public sealed class ReplayTransformFormatter : ReplayFormatter
         if (ScaleAxes(flags) != Axes.None) Scale = from.LocalScale;
     }
 
+    /// <summary>Where it stands in the world and how it is turned, exactly.</summary>
+    public void UpdateFromTransform(Transform from, bool includeScale) =>
+        UpdateFromTransform(from, ReplayTransformSerializeFlags.PosXYZ | ReplayTransformSerializeFlags.RotXYZ
+            | (includeScale ? ReplayTransformSerializeFlags.ScaXYZ : 0));
+
+    public void UpdateFromTransform(Transform from, RecordAxisFlags position, RecordAxisFlags rotation, RecordAxisFlags scale,
+        RecordSpace positionSpace, RecordSpace rotationSpace,
+        RecordPrecision positionPrecision, RecordPrecision rotationPrecision, RecordPrecision scalePrecision) =>
+        UpdateFromTransform(from, GetSerializeFlags(position, rotation, scale,
+            positionSpace, rotationSpace, positionPrecision, rotationPrecision, scalePrecision));
+
     public override void OnReplaySerialize(ReplayState state)
     {
         state.Write((ushort)SerializeFlags);
@@ -88,10 +99,22 @@ public sealed class ReplayTransformFormatter : ReplayFormatter
 
     public void SyncTransform(Transform sync, ReplayTransformSerializeFlags flags)
     {
-        SyncPosition(sync, Position, flags);
-        SyncRotation(sync, Rotation, flags);
-        SyncScale(sync, Scale, flags);
+        SyncTransformPosition(sync, flags);
+        SyncTransformRotation(sync, flags);
+        SyncTransformScale(sync, flags);
     }
+
+    public void SyncTransformPosition(Transform sync) => SyncTransformPosition(sync, SerializeFlags);
+
+    public void SyncTransformPosition(Transform sync, ReplayTransformSerializeFlags flags) => SyncPosition(sync, Position, flags);
+
+    public void SyncTransformRotation(Transform sync) => SyncTransformRotation(sync, SerializeFlags);
+
+    public void SyncTransformRotation(Transform sync, ReplayTransformSerializeFlags flags) => SyncRotation(sync, Rotation, flags);
+
+    public void SyncTransformScale(Transform sync) => SyncTransformScale(sync, SerializeFlags);
+
+    public void SyncTransformScale(Transform sync, ReplayTransformSerializeFlags flags) => SyncScale(sync, Scale, flags);
 
     internal static Vector3 PositionOf(Transform from, ReplayTransformSerializeFlags flags) =>
         (flags & ReplayTransformSerializeFlags.LocalPos) != 0 ? from.LocalPosition : from.Position;

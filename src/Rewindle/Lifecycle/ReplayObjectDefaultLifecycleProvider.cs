@@ -1,34 +1,30 @@
 namespace Rewindle.Lifecycle;
 
-/// <summary>
-/// Makes objects with a function of the game's, which is their template. The game makes them here too: only then
-/// does a recording know what they are.
-/// </summary>
-/// <param name="name">What the template is called.</param>
-/// <param name="prefabIdentity">The template's number, the same in every version of the game.</param>
-/// <param name="build">Makes an object with its components; the replay object goes on it before the recorders.</param>
+/// <summary>Makes the objects of a template that it holds itself.</summary>
+/// <param name="replayPrefab">The template.</param>
 /// <param name="allowPooling">Objects are switched off and used again instead of being destroyed.</param>
-public sealed class ReplayObjectDefaultLifecycleProvider(string name, ReplayIdentity prefabIdentity, Func<ReplayObject> build, bool allowPooling = true)
-    : ReplayObjectLifecycleProvider
+public sealed class ReplayObjectDefaultLifecycleProvider(ReplayPrefab? replayPrefab, bool allowPooling = true) : ReplayObjectLifecycleProvider
 {
-    private readonly ReplayObjectPool pool = new(build);
+    private readonly ReplayObjectPool? pool = allowPooling && replayPrefab is not null ? new(replayPrefab.Build) : null;
 
-    public override string ItemName => name;
+    public override bool IsAssigned => replayPrefab is not null;
 
-    public override ReplayIdentity ItemPrefabIdentity => prefabIdentity;
+    public override string ItemName => replayPrefab?.Name ?? "";
 
-    public override ReplayObject InstantiateReplayInstance(Vector3 position, Quaternion rotation)
+    public override ReplayIdentity ItemPrefabIdentity => replayPrefab?.PrefabIdentity ?? ReplayIdentity.Invalid;
+
+    public override ReplayObject? InstantiateReplayInstance()
     {
-        var instance = allowPooling ? pool.Get() : build();
-        instance.PrefabIdentity = prefabIdentity;
+        if (replayPrefab is null) return null;
+        var instance = pool?.Get() ?? replayPrefab.Build();
+        instance.PrefabIdentity = replayPrefab.PrefabIdentity;
         instance.LifecycleProvider = this;
-        instance.Transform.SetPose(position, rotation);
         return instance;
     }
 
     public override void DestroyReplayInstance(ReplayObject replayInstance)
     {
-        if (allowPooling) pool.Release(replayInstance);
+        if (pool is not null) pool.Release(replayInstance);
         else replayInstance.Owner.Destroy();
     }
 }

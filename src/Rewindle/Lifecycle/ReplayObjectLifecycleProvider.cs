@@ -6,6 +6,9 @@ namespace Rewindle.Lifecycle;
 /// </summary>
 public abstract class ReplayObjectLifecycleProvider
 {
+    /// <summary>Whether there is a template to make objects from.</summary>
+    public abstract bool IsAssigned { get; }
+
     public abstract string ItemName { get; }
 
     /// <summary>The number under which recordings know the template.</summary>
@@ -19,7 +22,15 @@ public abstract class ReplayObjectLifecycleProvider
         else replayObject.Owner.Destroy();
     }
 
-    public abstract ReplayObject? InstantiateReplayInstance(Vector3 position, Quaternion rotation);
+    /// <summary>An object where its template puts it, or where it was left when it was last used; none without a template.</summary>
+    public abstract ReplayObject? InstantiateReplayInstance();
+
+    public ReplayObject? InstantiateReplayInstance(Vector3 position, Quaternion rotation)
+    {
+        var instance = InstantiateReplayInstance();
+        instance?.Transform.SetPose(position, rotation);
+        return instance;
+    }
 
     public abstract void DestroyReplayInstance(ReplayObject replayInstance);
 

@@ -77,7 +77,10 @@ public sealed partial class ReplayPlaybackOperation : ReplayOperation
         UpdatePlayback();
     }
 
-    /// <summary>Puts the scene back and lets it live again. Whoever asks because of something that happens in the replay waits until the frame is over.</summary>
+    /// <summary>
+    /// Puts the scene back and lets it live again. Whoever asks because of something that happens in the replay waits until
+    /// the frame is over.
+    /// </summary>
     public void StopPlayback()
     {
         if (IsDisposed) return;
@@ -90,14 +93,10 @@ public sealed partial class ReplayPlaybackOperation : ReplayOperation
         var scene = Scene;
         try
         {
-            // Everyone stands in his place again before scripts, bodies and agents wake.
-            scene.LeavePlayback(RestoreSceneMode);
             // Live play has its own pace: nothing may go on sounding like a slow or a backward replay.
             timeScale = 1f;
             PlaybackDirection = PlaybackDirection.Forward;
-            scene.ShowBetween(1f);
-            scene.Notify(static behaviour => behaviour.OnReplayReset());
-            scene.PrepareForGameplay();
+            scene.SetReplaySceneMode(ReplaySceneMode.Live, RestoreSceneMode);
             scene.Notify(static behaviour => behaviour.OnReplayEnd());
         }
         finally
@@ -115,14 +114,14 @@ public sealed partial class ReplayPlaybackOperation : ReplayOperation
 
     internal void BeginPlayback(RestoreSceneMode restoreMode)
     {
-        isShowing = true;
         RestoreSceneMode = restoreMode;
         Storage.Prepare(ReplayStorageAction.Read);
         Scene.BeginPlaybackOperation(this);
-        Scene.PrepareForPlayback();
+        isShowing = true;
+        Scene.SetReplaySceneMode(ReplaySceneMode.Playback);
         Scene.Notify(static behaviour => behaviour.OnReplayStart());
-        if (!ShowMoment(snap: false)) Log.Warn("Replay storage does not contain any data");
         isShowing = false;
+        if (!ShowMoment(snap: false)) Log.Warn("Replay storage does not contain any data");
     }
 
     private void SetPaused(bool value)

@@ -25,7 +25,8 @@ public sealed class ReplayRecordOptions : IJsonOnDeserialized
         {
             recordFPS = value is > 0f and < MinRecordFPS ? MinRecordFPS : value;
             if (value > MaxRecordFPS)
-                Log.Warn($"Record FPS is set higher than the recommended maximum. This is allowable but may lead to performance issues in some cases. Record FPS: {value}");
+                Log.Warn($"Record FPS is set higher than the recommended maximum. This is allowable but may lead to performance issues in "
+                    + $"some cases. Record FPS: {value}");
             RecordInterval = IntervalOf(recordFPS);
         }
     }

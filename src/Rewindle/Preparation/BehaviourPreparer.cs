@@ -1,22 +1,32 @@
+using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Physics;
 
 namespace Rewindle.Preparation;
 
-/// <summary>Switches a component off: scripts, agents, animators and colliders alike.</summary>
-internal sealed class BehaviourPreparer : ComponentPreparer<Component>
+/// <summary>Switches a component off.</summary>
+internal abstract class SwitchPreparer<T> : ComponentPreparer<T> where T : Component
 {
-    public override int Priority => 200;
-
-    protected override void PrepareForPlayback(Component component, ReplayState additionalData)
+    protected override void PrepareForPlayback(T component, ReplayState additionalData)
     {
         additionalData.Write(component.Enabled);
         component.Enabled = false;
     }
 
-    protected override void PrepareForGameplay(Component component, ReplayState additionalData) => component.Enabled = additionalData.ReadBool();
+    protected override void PrepareForGameplay(T component, ReplayState additionalData) => component.Enabled = additionalData.ReadBool();
 }
 
+/// <summary>Scripts, agents and whatever has no preparer of its own.</summary>
+[ReplayComponentPreparer(typeof(Component), priority: 200)]
+internal sealed class BehaviourPreparer : SwitchPreparer<Component>;
+
+[ReplayComponentPreparer(typeof(Animator))]
+internal sealed class AnimatorPreparer : SwitchPreparer<Animator>;
+
+[ReplayComponentPreparer(typeof(Collider))]
+internal sealed class ColliderPreparer : SwitchPreparer<Collider>;
+
 /// <summary>Lets a body go only where it is put, and gives it back the motion it had.</summary>
+[ReplayComponentPreparer(typeof(RigidBody))]
 internal sealed class RigidBodyPreparer : ComponentPreparer<RigidBody>
 {
     protected override void PrepareForPlayback(RigidBody component, ReplayState additionalData)

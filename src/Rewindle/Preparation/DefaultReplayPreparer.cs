@@ -10,41 +10,59 @@ namespace Rewindle.Preparation;
 /// </summary>
 public sealed class DefaultReplayPreparer : IReplayPreparer
 {
-    private readonly List<ComponentPreparer> preparers = [new RigidBodyPreparer(), new BehaviourPreparer()];
-    private readonly Dictionary<Type, ComponentPreparer?> preparersCache = [];
+    private readonly Dictionary<Type, bool> leftAlone = [];
     private readonly List<Component> components = [];
 
     /// <summary>Kinds of component that are never touched.</summary>
-    public IReadOnlyList<Type> SkipTypes { get; } =
+    public IReadOnlyList<SerializableType> SkipTypes
+    {
+        get;
+        set
+        {
+            field = value;
+            leftAlone.Clear();
+        }
+    }
+    = Array.ConvertAll<Type, SerializableType>(
     [
-        typeof(ReplayObject), typeof(ReplayBehaviour),
         typeof(Camera), typeof(Light), typeof(Renderer), typeof(AudioSource), typeof(AudioListener),
         typeof(Canvas), typeof(CanvasGroup), typeof(Graphic), typeof(Control), typeof(ScrollView), typeof(Layout),
-    ];
+    ], static type => new SerializableType(type));
 
-    public IReadOnlyList<ComponentPreparer> Preparers => preparers;
-
-    /// <summary>Adds a preparer for a kind of component that needs more than to be switched off.</summary>
-    public void AddPreparer(ComponentPreparer preparer)
+    /// <summary>Which kinds of preparer do their work, for all scenes. Those that aren't named stay as they are.</summary>
+    public IReadOnlyList<ComponentPreparerSettings> PreparerSettings
     {
-        preparers.Add(preparer);
-        preparersCache.Clear();
+        get;
+        set
+        {
+            field = value;
+            foreach (var (kind, isEnabled) in value)
+                foreach (var preparer in ComponentPreparer.Preparers)
+                    if (preparer.Attribute.ComponentType == kind.SystemType) preparer.Enabled = isEnabled;
+        }
     }
+    = [];
 
-    public bool HasSkipType(Type type) => SkipTypes.Any(skipped => skipped.IsAssignableFrom(type));
+    /// <summary>One more with the same settings, to be changed for one scene.</summary>
+    public DefaultReplayPreparer CreateInstance() => new() { SkipTypes = [.. SkipTypes], PreparerSettings = [.. PreparerSettings] };
+
+    public bool HasSkipType(Type type) => SkipTypes.Any(skipped => skipped.SystemType.IsAssignableFrom(type));
 
     public void PrepareForPlayback(ReplayObject replayObject)
     {
         Gather(replayObject);
         foreach (var component in components)
-            if (FindPreparer(component.GetType()) is { Enabled: true } preparer) preparer.InvokePrepareForPlayback(component);
+        {
+            var type = component.GetType();
+            if (!IsLeftAlone(type) && ComponentPreparer.FindPreparer(type) is { Enabled: true } preparer) preparer.InvokePrepareForPlayback(component);
+        }
     }
 
     public void PrepareForGameplay(ReplayObject replayObject)
     {
         Gather(replayObject);
         foreach (var component in components)
-            if (!component.IsDestroyed) FindPreparer(component.GetType())?.InvokePrepareForGameplay(component);
+            if (!component.IsDestroyed) ComponentPreparer.FindPreparer(component.GetType())?.InvokePrepareForGameplay(component);
     }
 
     /// <summary>Also what is on inactive objects: the playback may show a player who has left since, and he must not play on.</summary>
@@ -54,12 +72,14 @@ public sealed class DefaultReplayPreparer : IReplayPreparer
         replayObject.Owner.GetAllInChildren(components, includeInactive: true);
     }
 
-    private ComponentPreparer? FindPreparer(Type type)
+    private bool IsLeftAlone(Type type)
     {
-        if (preparersCache.TryGetValue(type, out var known)) return known;
-        bool isLeftAlone = HasSkipType(type) || type.IsDefined(typeof(ReplayPreparerIgnoreAttribute), inherit: true);
-        return preparersCache[type] = isLeftAlone
-            ? null
-            : preparers.Where(preparer => preparer.ComponentType.IsAssignableFrom(type)).MinBy(static preparer => preparer.Priority);
+        if (leftAlone.TryGetValue(type, out bool known)) return known;
+        return leftAlone[type] = type == typeof(ReplayObject) || type.IsSubclassOf(typeof(ReplayBehaviour))
+            || HasSkipType(type) || type.IsDefined(typeof(ReplayPreparerIgnoreAttribute), inherit: true);
     }
+
+    /// <param name="ComponentPreparerType">The kind of component that a preparer is for.</param>
+    /// <param name="Enabled">Whether it does its work.</param>
+    public sealed record ComponentPreparerSettings(SerializableType ComponentPreparerType, bool Enabled = true);
 }

@@ -12,6 +12,17 @@ public sealed partial class ReplayAnimator
     /// <summary>What to record of limbs that the game leads somewhere, such as a hand to a ball. Nothing by default.</summary>
     public ReplayIKFlags ReplayIK { get; set; }
 
+    public bool ReplayIKPositionTargets { get => ReplayIK.HasFlag(ReplayIKFlags.Position); set => Set(ReplayIKFlags.Position, value); }
+
+    public bool ReplayIKRotationTargets { get => ReplayIK.HasFlag(ReplayIKFlags.Rotation); set => Set(ReplayIKFlags.Rotation, value); }
+
+    public bool ReplayIKWeights { get => ReplayIK.HasFlag(ReplayIKFlags.Weights); set => Set(ReplayIKFlags.Weights, value); }
+
+    /// <summary>Limbs move between two snapshots; otherwise they jump to each of them.</summary>
+    public bool InterpolateIK { get; set; } = true;
+
+    private void Set(ReplayIKFlags flag, bool isOn) => ReplayIK = isOn ? ReplayIK | flag : ReplayIK & ~flag;
+
     /// <summary>From now on, and until it is none, the limbs go where they were led. Asked last, a replay has the last word.</summary>
     private void LeadLimbsOf(Animator? animator)
     {

@@ -31,8 +31,11 @@ public sealed partial class ReplayAnimator : ReplayRecordableBehaviour
 
     public RecordPrecision RecordPrecision { get; set; } = RecordPrecision.FullPrecision32Bit;
 
-    /// <summary>Moves between two snapshots; otherwise the body jumps to each of them.</summary>
+    /// <summary>Motions play on between two snapshots; otherwise the body jumps to each of them.</summary>
     public bool Interpolate { get; set; } = true;
+
+    /// <summary>Parameters move between two snapshots.</summary>
+    public bool InterpolateParameters { get; set; } = true;
 
     public override ReplayFormatter Formatter => formatter;
 
@@ -52,13 +55,14 @@ public sealed partial class ReplayAnimator : ReplayRecordableBehaviour
         Take(formatter.States, targetStates);
         Take(formatter.Parameters, targetParameters);
         formatter.IKTargets.CopyTo(targetLimbs, 0);
-        if (!Interpolate) Show(1f);
+        if (!Interpolate && Subject is { } animator) formatter.SyncAnimator(animator);
     }
 
     protected override void OnFirstFrame()
     {
         if (Subject is null)
-            Log.Warn($"Replay animator '{this}' will not record or replay because the observed animator has not been assigned or does not have a controller assigned", this);
+            Log.Warn($"Replay animator '{this}' will not record or replay because the observed animator has not been assigned or does not "
+                + $"have a controller assigned", this);
     }
 
     protected internal override void OnReplayStart()
@@ -84,8 +88,10 @@ public sealed partial class ReplayAnimator : ReplayRecordableBehaviour
         if (Subject is not { } animator || targetStates.Count == 0) return;
         animator.Enabled = true;
         animator.Speed = 0f;
-        limbShare = Scalars.Clamp01(t);
-        if (Interpolate) Show(limbShare);
+        t = Scalars.Clamp01(t);
+        limbShare = InterpolateIK ? t : 1f;
+        if (Interpolate) ShowStates(animator, t);
+        ShowParameters(animator, InterpolateParameters ? t : 1f);
     }
 
     protected internal override void OnReplayReset()
@@ -101,21 +107,20 @@ public sealed partial class ReplayAnimator : ReplayRecordableBehaviour
         into.AddRange(from);
     }
 
-    private void Show(float share)
+    private void ShowStates(Animator animator, float share)
     {
-        if (Subject is not { } animator) return;
         for (int i = 0; i < targetStates.Count; i++)
             animator.SetMoment(i, i < lastStates.Count ? Between(lastStates[i], targetStates[i], share) : targetStates[i]);
+    }
 
+    private void ShowParameters(Animator animator, float share)
+    {
         for (int i = 0; i < targetParameters.Count; i++)
         {
             var target = targetParameters[i];
-            int index = animator.Controller!.IndexOf(target.NameHash, target.ParameterType);
-            if (index < 0) continue;
             bool moves = target.ParameterType == ParameterType.Float && i < lastParameters.Count && lastParameters[i].NameHash == target.NameHash;
             var last = moves ? lastParameters[i] : target;
-            animator.SetValue(index, Scalars.Blend(last.Value, target.Value, share));
-            animator.SetEasedValue(index, Scalars.Blend(last.Eased, target.Eased, share));
+            target.Show(animator, Scalars.Blend(last.Value, target.Value, share), Scalars.Blend(last.Eased, target.Eased, share));
         }
     }
 

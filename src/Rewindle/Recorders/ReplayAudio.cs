@@ -27,8 +27,17 @@ public sealed class ReplayAudio : ReplayRecordableBehaviour
     /// <summary>The source to record; without one, that of the same object.</summary>
     public AudioSource? ObservedAudio { get; set; }
 
-    /// <summary>What is recorded of it, and how exactly.</summary>
-    public Flags Recorded { get; set; } = Flags.Pitch | Flags.Volume | Flags.LowPrecision;
+    public bool ReplayPitch { get; set; } = true;
+
+    public bool ReplayVolume { get; set; } = true;
+
+    public bool ReplayStereoPan { get; set; }
+
+    public bool ReplaySpatialBlend { get; set; }
+
+    public bool ReplayReverbZoneMix { get; set; }
+
+    public RecordPrecision RecordPrecision { get; set; } = RecordPrecision.HalfPrecision16Bit;
 
     public bool Interpolate { get; set; } = true;
 
@@ -37,7 +46,8 @@ public sealed class ReplayAudio : ReplayRecordableBehaviour
     public override void OnReplaySerialize(ReplayState state)
     {
         if (Source is not { } audio) return;
-        formatter.UpdateFromAudioSource(audio, Recorded);
+        formatter.UpdateFromAudioSource(audio, ReplayAudioFormatter.GetSerializeFlags(
+            ReplayPitch, ReplayVolume, ReplayStereoPan, ReplaySpatialBlend, ReplayReverbZoneMix, RecordPrecision));
         formatter.OnReplaySerialize(state);
     }
 
@@ -66,13 +76,8 @@ public sealed class ReplayAudio : ReplayRecordableBehaviour
     {
         if (Source is not { } audio) return;
         var values = Interpolate ? AudioValues.Lerp(lastAudio, targetAudio, t) : targetAudio;
-        if (Has(Flags.Pitch)) audio.Pitch = values.Pitch * PlaybackTimeScale * (PlaybackDirection == PlaybackDirection.Backward ? -1f : 1f);
-        if (Has(Flags.Volume)) audio.Volume = values.Volume;
-        if (Has(Flags.StereoPan)) audio.Pan = values.StereoPan;
-        if (Has(Flags.SpatialBlend)) audio.SpatialBlend = values.SpatialBlend;
-        if (Has(Flags.ReverbZoneMix)) audio.ReverbMix = values.ReverbZoneMix;
-
-        bool Has(Flags flag) => (deserializeFlags & flag) != 0;
+        float pace = PlaybackTimeScale * (PlaybackDirection == PlaybackDirection.Backward ? -1f : 1f);
+        (values with { Pitch = values.Pitch * pace }).ApplyTo(audio, deserializeFlags);
     }
 
     protected internal override void OnReplayEvent(ushort eventID, ReplayState eventData)

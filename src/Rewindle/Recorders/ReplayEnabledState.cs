@@ -11,14 +11,14 @@ public sealed class ReplayEnabledState : ReplayRecordableBehaviour
 
     public override void OnReplaySerialize(ReplayState state)
     {
-        formatter.Enabled = Owner.ActiveSelf;
+        formatter.UpdateFromGameObject(Owner);
         formatter.OnReplaySerialize(state);
     }
 
     public override void OnReplayDeserialize(ReplayState state)
     {
         formatter.OnReplayDeserialize(state);
-        Owner.SetActive(formatter.Enabled);
+        formatter.SyncGameObject(Owner);
     }
 }
 
@@ -34,7 +34,7 @@ public sealed class ReplayComponentEnabledState : ReplayRecordableBehaviour
     public override void OnReplaySerialize(ReplayState state)
     {
         if (!ObservedComponent.IsAlive()) return;
-        formatter.Enabled = ObservedComponent.Enabled;
+        formatter.UpdateFromBehaviour(ObservedComponent);
         formatter.OnReplaySerialize(state);
     }
 
@@ -42,7 +42,7 @@ public sealed class ReplayComponentEnabledState : ReplayRecordableBehaviour
     {
         if (!ObservedComponent.IsAlive()) return;
         formatter.OnReplayDeserialize(state);
-        ObservedComponent.Enabled = formatter.Enabled;
+        formatter.SyncBehaviour(ObservedComponent);
     }
 
     protected override void OnFirstFrame()

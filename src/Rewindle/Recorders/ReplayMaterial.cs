@@ -10,6 +10,7 @@ public sealed class ReplayMaterial : ReplayRecordableBehaviour
     private static readonly ReplayMaterialSerializer sharedSerializer = new();
 
     private MaterialData last, target;
+    private bool isMissing;
     private Flags updateFlags;
 
     /// <summary>The renderer whose material is recorded; without one, that of the same object.</summary>
@@ -20,19 +21,35 @@ public sealed class ReplayMaterial : ReplayRecordableBehaviour
     /// <summary>Which of the renderer's materials; -1 for the main one.</summary>
     public int MaterialIndex { get; set; } = -1;
 
-    private Material? TargetMaterial
+    /// <summary>The material that is recorded: the shared one, or the renderer's own copy of it. None for a slot that it lacks.</summary>
+    public Material? GetTargetMaterial()
     {
-        get
-        {
-            if (Observed(ObservedRenderer) is not { } renderer) return null;
-            if (MaterialIndex <= 0) return (RecordFlags & Flags.SharedMaterial) != 0 ? renderer.SharedMaterial.OrNone() : renderer.Material;
-            return MaterialIndex < renderer.SharedMaterials.Length ? renderer.SharedMaterials[MaterialIndex].OrNone() : null;
-        }
+        int slot = MaterialIndex == -1 ? 0 : MaterialIndex;
+        if (Observed(ObservedRenderer) is not { } renderer || slot < 0 || slot >= renderer.SharedMaterials.Length) return null;
+        var shared = renderer.SharedMaterials[slot].OrNone();
+        if (shared is null || (RecordFlags & Flags.SharedMaterial) != 0) return shared;
+        var own = OwnMaterials.Of(shared, shared);
+        if (own != shared) ApplyTargetMaterial(own);
+        return own;
+    }
+
+    /// <summary>Gives the renderer another material in the same slot.</summary>
+    public void ApplyTargetMaterial(Material material)
+    {
+        if (Observed(ObservedRenderer) is { } renderer) renderer.SharedMaterials[Math.Max(MaterialIndex, 0)] = material;
     }
 
     public override void OnReplaySerialize(ReplayState state)
     {
-        if (TargetMaterial is not { } material) return;
+        if (GetTargetMaterial() is not { } material)
+        {
+            if (!isMissing) Log.Warn($"Replay material will not be recorded because the observed renderer does not have a material at slot "
+                + $"'{MaterialIndex}'", this);
+            isMissing = true;
+            return;
+        }
+
+        isMissing = false;
         sharedSerializer.UpdateFromMaterial(material, RecordFlags);
         sharedSerializer.OnReplaySerialize(state);
     }
@@ -45,15 +62,9 @@ public sealed class ReplayMaterial : ReplayRecordableBehaviour
         target = new MaterialData(sharedSerializer.Color, sharedSerializer.MainTextureOffset, sharedSerializer.MainTextureScale);
     }
 
-    protected override void OnFirstFrame()
-    {
-        if (TargetMaterial is null)
-            Log.Warn($"Replay material will not be recorded because the observed renderer does not have a material at slot '{MaterialIndex}'", this);
-    }
-
     protected internal override void OnReplayUpdate(float t)
     {
-        if (updateFlags == Flags.None || TargetMaterial is not { } material) return;
+        if (updateFlags == Flags.None || GetTargetMaterial() is not { } material) return;
         float share = (RecordFlags & Flags.Interpolate) != 0 ? Scalars.Clamp01(t) : 1f;
         if ((updateFlags & Flags.Color) != 0) material.Colour = Colour.Lerp(last.Color, target.Color, share);
         if ((updateFlags & Flags.MainTextureOffset) != 0) material.MainTextureOffset = Vector2.Lerp(last.Offset, target.Offset, share);

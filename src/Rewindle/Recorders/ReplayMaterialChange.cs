@@ -20,18 +20,29 @@ public sealed class ReplayMaterialChange : ReplayRecordableBehaviour
 
     public Flags RecordFlags { get; set; } = Flags.SharedMaterial;
 
+    private bool RecordsAll => (RecordFlags & Flags.AllMaterials) != 0;
+
     private Renderer? Subject => Observed(ObservedRenderer);
+
+    /// <summary>Place of a slot's material among the available ones; -1 for another. A slot that the renderer lacks stands for the main one.</summary>
+    public int GetAssignedMaterialIndex(int slot)
+    {
+        if (Subject is not { SharedMaterials: { Length: > 0 } materials }) return -1;
+        return ReplayMaterialChangeSerializer.GetMaterialIndex(AvailableMaterials, materials[(uint)slot < materials.Length ? slot : 0]);
+    }
 
     public override void OnReplaySerialize(ReplayState state)
     {
-        if (Subject is not { SharedMaterials.Length: > 0 } renderer) return;
-        var active = renderer.SharedMaterials.AsSpan(0, (RecordFlags & Flags.AllMaterials) != 0 ? renderer.SharedMaterials.Length : 1);
-        serializer.SetActiveMaterials(AvailableMaterials, active, RecordFlags);
+        if (Subject is not { SharedMaterials: { Length: > 0 } materials }) return;
+        serializer.SerializeFlags = RecordFlags;
+        if (RecordsAll) serializer.SetActiveMaterials(AvailableMaterials, materials);
+        else serializer.SetActiveMaterial(AvailableMaterials, materials[0]);
         serializer.OnReplaySerialize(state);
-        for (int i = 0; i < active.Length; i++)
+        for (int i = 0; i < serializer.MaterialIndexes.Count; i++)
         {
-            if (serializer.MaterialIndexes[i] < 0 && reported.Add(active[i].Name))
-                Log.Warn($"Replay material change cannot be recorded. The specified '{active[i]}' does not exist in the 'Available Materials' collection. The default material will be used during playback!", this);
+            if (serializer.MaterialIndexes[i] < 0 && reported.Add(materials[i].Name))
+                Log.Warn($"Replay material change cannot be recorded. The specified '{materials[i]}' does not exist in the 'Available "
+                    + $"Materials' collection. The default material will be used during playback!", this);
         }
     }
 
@@ -39,9 +50,18 @@ public sealed class ReplayMaterialChange : ReplayRecordableBehaviour
     {
         if (Subject is not { } renderer) return;
         serializer.OnReplayDeserialize(state);
-        if ((RecordFlags & Flags.AllMaterials) != 0) renderer.SharedMaterials = [.. serializer.MaterialIndexes.Select(MaterialAt).OfType<Material>()];
-        else renderer.SharedMaterial = MaterialAt(serializer.MaterialIndexes[0]);
-    }
+        var active = new Material?[serializer.MaterialIndexes.Count];
+        serializer.GetActiveMaterials(AvailableMaterials, active);
+        var shown = renderer.SharedMaterials;
+        for (int i = 0; i < active.Length; i++)
+        {
+            var now = i < shown.Length ? shown[i] : null;
+            // Without anything to show instead, a slot keeps what it has: the others must not move up.
+            active[i] ??= DefaultMaterial ?? now;
+            if ((RecordFlags & Flags.SharedMaterial) == 0 && active[i] is { } wanted) active[i] = OwnMaterials.Of(wanted, now);
+        }
 
-    private Material? MaterialAt(int index) => index >= 0 && index < AvailableMaterials.Count ? AvailableMaterials[index] : DefaultMaterial;
+        if (RecordsAll) renderer.SharedMaterials = [.. active.OfType<Material>()];
+        else if (active.Length > 0) renderer.SharedMaterial = active[0];
+    }
 }

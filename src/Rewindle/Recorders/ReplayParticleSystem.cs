@@ -36,7 +36,7 @@ public sealed class ReplayParticleSystem : ReplayRecordableBehaviour
         OnReplayReset();
         formatter.OnReplayDeserialize(state);
         (randomSeed, targetTime, isPlaying) = (formatter.RandomSeed, formatter.SimulationTime, formatter.IsPlaying);
-        if (!Interpolate) Show(targetTime);
+        if (!Interpolate && Particles is { } particles) formatter.SyncParticleSystem(particles);
     }
 
     protected override void OnFirstFrame()
@@ -47,23 +47,11 @@ public sealed class ReplayParticleSystem : ReplayRecordableBehaviour
 
     protected internal override void OnReplayUpdate(float t)
     {
+        if (!Interpolate || Particles is not { } particles) return;
         // A loop that began anew has no way back to its start.
-        if (Interpolate) Show(targetTime < lastTime ? targetTime : Scalars.Blend(lastTime, targetTime, t));
+        float time = targetTime < lastTime ? targetTime : Scalars.Blend(lastTime, targetTime, t);
+        ReplayParticleSystemFormatter.Show(particles, randomSeed, time, isPlaying);
     }
 
     protected internal override void OnReplayReset() => lastTime = targetTime;
-
-    private void Show(float time)
-    {
-        if (Particles is not { } particles) return;
-        if (!isPlaying)
-        {
-            particles.Stop();
-            return;
-        }
-
-        particles.Stop(clear: true);
-        particles.RandomSeed = randomSeed;
-        if (time < particles.Duration) particles.Simulate(time, restart: true);
-    }
 }

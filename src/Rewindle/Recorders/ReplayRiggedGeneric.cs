@@ -4,7 +4,7 @@ using BoneTransform = Rewindle.Formatters.ReplayRiggedGenericFormatter.BoneTrans
 namespace Rewindle.Recorders;
 
 /// <summary>Records a jointed thing as the places of its parts, such as a flag on its pole or a trolley with wheels.</summary>
-public sealed class ReplayRiggedGeneric : ReplayRecordableBehaviour
+public sealed partial class ReplayRiggedGeneric : ReplayRecordableBehaviour
 {
     private static readonly ReplayRiggedGenericFormatter formatter = new();
 
@@ -52,8 +52,7 @@ public sealed class ReplayRiggedGeneric : ReplayRecordableBehaviour
 
     protected override void OnFirstFrame()
     {
-        if (ObservedBones.Count == 0)
-            Log.Warn($"Replay rigged generic '{this}' will not record or replay because the observed bones has not been assigned!", this);
+        if (ObservedBones.Count == 0) AutoDetectRigBones();
     }
 
     protected internal override void OnReplayUpdate(float t) => Apply(Scalars.Clamp01(t), moving: true);
@@ -74,9 +73,7 @@ public sealed class ReplayRiggedGeneric : ReplayRecordableBehaviour
 
         void Apply(Transform part, in BoneTransform from, in BoneTransform to, in AxisSettings settings)
         {
-            if (AxesOf(settings.Position) is > 0 and var position) part.LocalPosition = Axes.Take(part.LocalPosition, Vector3.Lerp(from.Position, to.Position, share), position);
-            if (AxesOf(settings.Rotation) is > 0 and var rotation) part.LocalRotation = Axes.Take(part.LocalRotation, Quaternion.Lerp(from.Rotation, to.Rotation, share), rotation);
-            if (AxesOf(settings.Scale) is > 0 and var scale) part.LocalScale = Axes.Take(part.LocalScale, Vector3.Lerp(from.Scale, to.Scale, share), scale);
+            BoneTransform.Lerp(from, to, share).Sync(part, AxesOf(settings.Position), AxesOf(settings.Rotation), AxesOf(settings.Scale));
         }
 
         int AxesOf(RecordAxisFlags recorded) => (recorded & RecordAxisFlags.Interpolate) != 0 == moving ? (int)(recorded & RecordAxisFlags.XYZ) : Axes.None;

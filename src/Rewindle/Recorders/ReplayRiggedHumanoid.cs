@@ -11,10 +11,13 @@ public sealed class ReplayRiggedHumanoid : ReplayRecordableBehaviour
 {
     private static readonly ReplayRiggedHumanoidFormatter formatter = new();
 
-    private readonly HumanPose current = new(), from = new(), to = new();
+    private readonly HumanPose current = new(), from = new(), to = new(), shown = new();
 
     /// <summary>The body to record; without one, that of the same object.</summary>
     public Animator? ObservedAnimator { get; set; }
+
+    /// <summary>What the body's place is measured from; without a choice, the animator's own object.</summary>
+    public Transform? ObservedRoot { get; set; }
 
     public RecordFullAxisFlags ReplayBodyPosition { get; set; } = RecordFullAxisFlags.XYZInterpolate;
 
@@ -36,7 +39,7 @@ public sealed class ReplayRiggedHumanoid : ReplayRecordableBehaviour
     public override void OnReplaySerialize(ReplayState state)
     {
         if (Subject is not { } animator) return;
-        animator.ReadPose(current);
+        Read(animator);
         formatter.UpdateFromPose(current, ReplayRiggedHumanoidFormatter.GetSerializeFlags(
             ReplayBodyPosition, BodyPositionPrecision, ReplayBodyRotation, BodyRotationPrecision, MuscleValuesPrecision));
         formatter.OnReplaySerialize(state);
@@ -59,7 +62,7 @@ public sealed class ReplayRiggedHumanoid : ReplayRecordableBehaviour
 
     protected internal override void OnReplayStart()
     {
-        Subject?.ReadPose(current);
+        if (Subject is { } animator) Read(animator);
         from.CopyFrom(current);
         to.CopyFrom(current);
     }
@@ -67,6 +70,20 @@ public sealed class ReplayRiggedHumanoid : ReplayRecordableBehaviour
     protected internal override void OnReplayUpdate(float t) => Show(Scalars.Clamp01(t), moving: true);
 
     protected internal override void OnReplayReset() => from.CopyFrom(to);
+
+    private void Read(Animator animator)
+    {
+        animator.ReadPose(current);
+        Measure(current, animator.Transform, ObservedRoot ?? animator.Transform);
+    }
+
+    /// <summary>The same place seen from another object.</summary>
+    private static void Measure(HumanPose pose, Transform from, Transform to)
+    {
+        if (from == to) return;
+        pose.Position = to.ToLocalPoint(from.ToWorldPoint(pose.Position));
+        pose.Rotation = Quaternion.Conjugate(to.Rotation) * from.Rotation * pose.Rotation;
+    }
 
     /// <summary>Puts the body between the last two snapshots: those parts of the pose that move, or those that jump.</summary>
     private void Show(float share, bool moving)
@@ -76,7 +93,10 @@ public sealed class ReplayRiggedHumanoid : ReplayRecordableBehaviour
         if (rotation) current.Rotation = Quaternion.Lerp(from.Rotation, to.Rotation, share);
         if (muscles)
             for (int i = 0; i < current.Muscles.Length; i++) current.Muscles[i] = Scalars.Blend(from.Muscles[i], to.Muscles[i], share);
-        if (position || rotation || muscles) Subject?.ShowPose(current);
+        if (!(position || rotation || muscles) || Subject is not { } animator) return;
+        shown.CopyFrom(current);
+        Measure(shown, ObservedRoot ?? animator.Transform, animator.Transform);
+        animator.ShowPose(shown);
 
         bool IsDue(RecordFullAxisFlags recorded) => (recorded & RecordFullAxisFlags.XYZ) != 0 && (recorded & RecordFullAxisFlags.Interpolate) != 0 == moving;
     }

@@ -19,16 +19,20 @@ public readonly record struct ReplayComponentData(
         StateSize4 = 8,
     }
 
-    /// <summary>What the state says, read by the formatter that wrote it; none for a recorder without one.</summary>
+    /// <summary>
+    /// What the state says, read by the formatter that wrote it; none for a recorder without one. A formatter of the same
+    /// kind can be written over it.
+    /// </summary>
     [ReplayTokenSerialize("Data")]
     public ReplayFormatter? FormatterData
     {
-        get
+        get => GetFormatter() is { } formatter && DeserializeComponent(formatter) ? formatter : null;
+        init
         {
-            if (ReplayFormatter.GetFormatter(ComponentSerializerID) is not { } formatter) return null;
-            ComponentStateData.PrepareForRead();
-            formatter.OnReplayDeserialize(ComponentStateData);
-            return formatter;
+            ArgumentNullException.ThrowIfNull(value);
+            if (value.FormatterId != ComponentSerializerID) throw new InvalidOperationException("Formatter must match serialized formatter ID");
+            ComponentStateData.Clear();
+            value.OnReplaySerialize(ComponentStateData);
         }
     }
 
@@ -39,6 +43,26 @@ public readonly record struct ReplayComponentData(
         int formatter = parts.HasFlag(Parts.FormatterId) ? state.ReadByte() : 0;
         int size = parts.HasFlag(Parts.StateSize1) ? state.ReadByte() : parts.HasFlag(Parts.StateSize2) ? state.ReadUInt16() : state.ReadInt32();
         return new ReplayComponentData(identity, formatter, state.ReadState(size));
+    }
+
+    public Type? ResolveFormatterType() => ReplayFormatter.GetFormatterType(ComponentSerializerID);
+
+    public ReplayFormatter? GetFormatter() => ReplayFormatter.GetFormatter(ComponentSerializerID);
+
+    public T? GetFormatter<T>() where T : ReplayFormatter => ReplayFormatter.GetFormatter<T>(ComponentSerializerID);
+
+    public ReplayFormatter? CreateFormatter() => ReplayFormatter.CreateFormatter(ComponentSerializerID);
+
+    public T? CreateFormatter<T>() where T : ReplayFormatter => ReplayFormatter.CreateFormatter<T>(ComponentSerializerID);
+
+    /// <summary>Lets a formatter read the state; false when it is of another kind than the one that wrote it.</summary>
+    public bool DeserializeComponent(ReplayFormatter componentSerializer)
+    {
+        ArgumentNullException.ThrowIfNull(componentSerializer);
+        if (ResolveFormatterType() != componentSerializer.GetType()) return false;
+        ComponentStateData.PrepareForRead();
+        componentSerializer.OnReplayDeserialize(ComponentStateData);
+        return true;
     }
 
     public void OnReplaySerialize(ReplayState state)

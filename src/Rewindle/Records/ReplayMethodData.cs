@@ -6,40 +6,13 @@ namespace Rewindle.Records;
 public readonly record struct ReplayMethodData(
     [property: ReplayTokenSerialize("ID")] ReplayIdentity BehaviourIdentity,
     MethodInfo TargetMethod,
-    [property: ReplayTokenSerialize("Arguments")] object?[] MethodArguments) : IReplayTokenSerialize
+    object?[] MethodArguments) : IReplayTokenSerialize
 {
-    private const byte SerializeMethodID = 56;
-
     [ReplayTokenSerialize("Hash")]
     public int MethodHash => ReplayMethods.GetReplayMethodHash(TargetMethod);
 
-    /// <summary>Whether a call can be recorded; if not, the log says why.</summary>
-    public static bool CanRecord(MethodInfo method, object?[] arguments)
-    {
-        if (!method.IsDefined(typeof(ReplayMethodAttribute)))
-            return Refuse($"The method '{method}' cannot be recorded because it does not have the 'ReplayMethod' attribute");
-        if (!method.DeclaringType!.IsSubclassOf(typeof(ReplayBehaviour)))
-            return Refuse($"The method '{method}' cannot be recorded because it is not declared in a type that inherits from 'ReplayBehaviour'");
-        if (ReplayMethods.GetReplayMethodHash(method) == 0) return Refuse($"The method '{method}' cannot be recorded because it is not public");
-
-        var parameters = method.GetParameters();
-        if (parameters.Length != arguments.Length)
-            return Refuse($"The method '{method}' cannot be recorded with {arguments.Length} arguments");
-        foreach (var parameter in parameters)
-        {
-            if (!ReplayState.IsTypeSerializable(parameter.ParameterType))
-                return Refuse($"The replay method '{method}' cannot be recorded because the parameter type '{parameter.ParameterType}' is not serializable");
-            if (arguments[parameter.Position] is null) return Refuse($"The method '{method}' cannot be recorded with nothing for '{parameter.Name}'");
-        }
-
-        return true;
-
-        static bool Refuse(string reason)
-        {
-            Log.Error(reason);
-            return false;
-        }
-    }
+    [ReplayTokenSerialize("Arguments")]
+    public object?[] MethodArguments { get; } = MethodArguments;
 
     /// <summary>
     /// Raises a <see cref="FormatException"/> for a method that this version of the game doesn't know: without its
@@ -48,26 +21,14 @@ public readonly record struct ReplayMethodData(
     public static ReplayMethodData Read(ReplayState state)
     {
         var identity = ReplayIdentity.ReadFromState(state);
-        if (state.ReadByte() != SerializeMethodID || ReplayMethods.GetReplayMethod(state.ReadInt32()) is not { } method)
-            throw new FormatException("The recording holds a call of an unknown method");
-
-        var parameters = method.GetParameters();
-        if (state.ReadInt16() != parameters.Length) throw new FormatException($"The recording holds a call of '{method}' with other parameters");
-        return new ReplayMethodData(identity, method, Array.ConvertAll(parameters, parameter => (object?)ReplayState.GetDeserializeMethod(parameter.ParameterType)!(state)));
+        return ReplayMethods.DeserializeMethodInfo(state, out var method, out object?[]? arguments)
+            ? new ReplayMethodData(identity, method, arguments)
+            : throw new FormatException("The recording holds a call of an unknown method, or one with other parameters");
     }
 
     public void OnReplaySerialize(ReplayState state)
     {
         BehaviourIdentity.WriteToState(state);
-        state.Write(SerializeMethodID);
-        state.Write(MethodHash);
-        var parameters = TargetMethod.GetParameters();
-        state.Write((short)parameters.Length);
-        for (int i = 0; i < parameters.Length; i++)
-        {
-            var type = parameters[i].ParameterType;
-            object value = type.IsInstanceOfType(MethodArguments[i]) ? MethodArguments[i]! : Convert.ChangeType(MethodArguments[i], type)!;
-            ReplayState.GetSerializeMethod(type)!(state, value);
-        }
+        ReplayMethods.SerializeMethodInfo(TargetMethod, state, MethodArguments);
     }
 }

@@ -7,18 +7,15 @@ namespace Rewindle.Records;
 public sealed class ReplayMethodAttribute : Attribute;
 
 /// <summary>Knows every method whose calls can be recorded, by a number that stays the same from run to run.</summary>
-public static class ReplayMethods
+public static partial class ReplayMethods
 {
     private static readonly Dictionary<int, MethodInfo> replayMethods = [];
     private static readonly Dictionary<MethodInfo, int> replayMethodHashes = [];
 
     static ReplayMethods()
     {
-        var engine = typeof(ReplayMethods).Assembly;
-        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
-        {
-            if (assembly == engine || assembly.GetReferencedAssemblies().Any(name => name.FullName == engine.FullName)) Register(assembly);
-        }
+        foreach (var type in GameTypes.All)
+            if (type.IsSubclassOf(typeof(ReplayBehaviour))) Register(type);
     }
 
     /// <summary>0 for a method that can't be recorded.</summary>
@@ -60,30 +57,14 @@ public static class ReplayMethods
         }
     }
 
-    private static void Register(Assembly assembly)
+    private static void Register(Type type)
     {
-        Type[] types;
-        try
+        foreach (var method in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
         {
-            types = assembly.GetTypes();
-        }
-        catch (ReflectionTypeLoadException error)
-        {
-            Log.Warn($"Could not load types for assembly '{assembly.FullName}'. Types from this assembly using replay attributes may not work correctly!");
-            Log.Error(error.Message);
-            return;
-        }
-
-        foreach (var type in types)
-        {
-            if (!type.IsSubclassOf(typeof(ReplayBehaviour))) continue;
-            foreach (var method in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
-            {
-                if (!method.IsDefined(typeof(ReplayMethodAttribute))) continue;
-                int hash = CalculateReplayMethodSignatureHash(method);
-                if (replayMethods.TryAdd(hash, method)) replayMethodHashes[method] = hash;
-                else Log.Warn($"The method '{method}' cannot be recorded because '{replayMethods[hash]}' looks the same in a recording");
-            }
+            if (!method.IsDefined(typeof(ReplayMethodAttribute))) continue;
+            int hash = CalculateReplayMethodSignatureHash(method);
+            if (replayMethods.TryAdd(hash, method)) replayMethodHashes[method] = hash;
+            else Log.Warn($"The method '{method}' cannot be recorded because '{replayMethods[hash]}' looks the same in a recording");
         }
     }
 

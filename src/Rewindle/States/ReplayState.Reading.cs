@@ -94,6 +94,14 @@ public sealed partial class ReplayState
         return true;
     }
 
+    /// <summary>A new value that reads itself.</summary>
+    public T ReadSerializable<T>() where T : IReplaySerialize, new()
+    {
+        var value = new T();
+        value.OnReplayDeserialize(this);
+        return value;
+    }
+
     /// <summary>A state that was written into this one, as a state of its own.</summary>
     public ReplayState ReadState() => ReadState(ReadUInt16());
 

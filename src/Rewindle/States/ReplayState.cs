@@ -7,6 +7,10 @@ namespace Rewindle.States;
 public sealed partial class ReplayState : IDisposable, IReplayReusable, IReplaySerialize, IReplaySnapshotStorable, IReplayStreamSerialize, IReplayTokenSerialize
 {
     private const int DefaultByteCapacity = 64;
+
+    /// <summary>Larger ones are rare, and the pool must not keep their room for ever.</summary>
+    private const int MostPooledCapacity = 4096;
+
     private const int NotComputed = -1;
     private const int Disposed = -1;
 
@@ -104,6 +108,7 @@ public sealed partial class ReplayState : IDisposable, IReplayReusable, IReplayS
         dataSize = 0;
         readPointer = Disposed;
         dataHash = NotComputed;
+        if (bytes.Length > MostPooledCapacity) bytes = new byte[DefaultByteCapacity];
         Pool.PushReusable(this);
     }
 

@@ -78,7 +78,8 @@ public sealed partial class ReplayMemoryStorage(string? replayName = null, float
                 PersistentData = new ReplayPersistentData();
                 break;
             case ReplayStorageAction.Write when segments.Count > 0:
-                throw new InvalidOperationException("The memory storage target already has data store. You must clear the data to begin new writing operations");
+                throw new InvalidOperationException("The memory storage target already has data store. You must clear the data to begin new "
+                    + "writing operations");
         }
     }
 

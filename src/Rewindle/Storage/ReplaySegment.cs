@@ -8,7 +8,6 @@ public sealed partial class ReplaySegment : IDisposable, IReplayReusable, IRepla
 {
     public const int DefaultCapacity = 30;
 
-    [ReplayTokenSerialize("Snapshots")]
     private readonly List<ReplaySnapshot> snapshots = new(DefaultCapacity);
 
     public ReplaySegment() : this(1, DefaultCapacity) { }
@@ -32,6 +31,7 @@ public sealed partial class ReplaySegment : IDisposable, IReplayReusable, IRepla
     [ReplayTokenSerialize("Compressed", isOptional: true)]
     public bool IsCompressed { get; private set; }
 
+    [ReplayTokenSerialize("Snapshots")]
     public IReadOnlyList<ReplaySnapshot> Snapshots => snapshots;
 
     public int SnapshotCount => snapshots.Count;

@@ -14,4 +14,7 @@ public sealed class ReplayTokenSerializeAttribute(string? overrideName = null, b
     public string? OverrideName { get; } = overrideName;
 
     public bool IsOptional { get; } = isOptional;
+
+    /// <summary>The mark's own name, or else that of the member.</summary>
+    public string GetSerializeName(string fallback) => string.IsNullOrEmpty(OverrideName) ? fallback : OverrideName;
 }

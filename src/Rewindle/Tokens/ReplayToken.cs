@@ -30,6 +30,12 @@ public readonly struct ReplayToken
 
     public Type? ValueType => markedField?.FieldType ?? markedProperty?.PropertyType;
 
+    public static IReadOnlyList<ReplayToken> Tokenize(object instance)
+    {
+        ArgumentNullException.ThrowIfNull(instance);
+        return Tokenize(instance.GetType());
+    }
+
     /// <summary>The marked members of a record type, fields first, each kind in the order of declaration.</summary>
     public static IReadOnlyList<ReplayToken> Tokenize(Type type)
     {
@@ -42,7 +48,7 @@ public readonly struct ReplayToken
                 .. from member in members
                    let mark = member.GetCustomAttribute<ReplayTokenSerializeAttribute>()
                    where mark is not null
-                   select Of(member, mark.IsOptional),
+                   select Create(member, mark.IsOptional),
             ];
         }
     }
@@ -52,8 +58,14 @@ public readonly struct ReplayToken
     {
         if (string.IsNullOrEmpty(fieldOrPropertyName)) throw new ArgumentException("fieldOrPropertyName cannot be null or empty");
         ArgumentNullException.ThrowIfNull(declaringType);
-        return Of((MemberInfo?)declaringType.GetField(fieldOrPropertyName, Members) ?? declaringType.GetProperty(fieldOrPropertyName, Members), isOptional);
+        return Create((MemberInfo?)declaringType.GetField(fieldOrPropertyName, Members) ?? declaringType.GetProperty(fieldOrPropertyName, Members), isOptional);
     }
+
+    /// <summary>The invalid token for no member.</summary>
+    public static ReplayToken Create(MemberInfo? member, bool isOptional = false) => member is null
+        ? Invalid
+        : new ReplayToken(member.GetCustomAttribute<ReplayTokenSerializeAttribute>()?.GetSerializeName(member.Name) ?? member.Name,
+            member as FieldInfo, member as PropertyInfo, isOptional);
 
     public object? FetchValue(object instance)
     {
@@ -69,9 +81,4 @@ public readonly struct ReplayToken
     }
 
     public override string ToString() => Identifier ?? "";
-
-    private static ReplayToken Of(MemberInfo? member, bool isOptional) => member is null
-        ? Invalid
-        : new ReplayToken(member.GetCustomAttribute<ReplayTokenSerializeAttribute>()?.OverrideName ?? member.Name,
-            member as FieldInfo, member as PropertyInfo, isOptional);
 }

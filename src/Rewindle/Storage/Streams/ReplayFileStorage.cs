@@ -32,6 +32,14 @@ public sealed class ReplayFileStorage : ReplayStreamStorage
         if (string.IsNullOrEmpty(filePath)) throw new ArgumentException("filePath cannot be null or empty");
         if (fileType == ReplayFileType.FromExtension && Path.GetExtension(filePath) == ".json") fileType = ReplayFileType.Json;
         if (fileType is ReplayFileType.Json or ReplayFileType.Bson) throw new NotSupportedException(NoJson);
+        return FromFileBinary(filePath, useSegmentCompression, blockCompressionLevel);
+    }
+
+    /// <summary>Whatever the file's name ends in.</summary>
+    public static ReplayFileStorage FromFileBinary(string filePath, bool useSegmentCompression = true,
+        CompressionLevel blockCompressionLevel = CompressionLevel.Optimal)
+    {
+        if (string.IsNullOrEmpty(filePath)) throw new ArgumentException("filePath cannot be null or empty");
         return new ReplayFileStorage(filePath, useSegmentCompression, blockCompressionLevel);
     }
 
@@ -80,6 +88,10 @@ public sealed class ReplayFileStorage : ReplayStreamStorage
             return false;
         }
     }
+
+    public void LoadFileCompletely() => LoadStreamCompletely();
+
+    public ReplayAsyncOperation LoadFileCompletelyAsync() => LoadStreamCompletelyAsync();
 
     protected override void OnDispose()
     {

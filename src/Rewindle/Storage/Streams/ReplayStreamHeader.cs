@@ -1,3 +1,5 @@
+using static Rewindle.States.HexConverter;
+
 namespace Rewindle.Storage.Streams;
 
 /// <summary>The first bytes of a replay: what it is, how much it holds and where its parts stand.</summary>
@@ -32,22 +34,22 @@ public sealed class ReplayStreamHeader : IReplayStreamSerialize, IReplayTokenSer
 
     // As text these have a fixed length, so that they can be written over once the recording has ended.
     [ReplayTokenSerialize("Memory Size")]
-    public string MemorySizeFixedLengthString { get => HexConverter.ToHexString(MemorySize); set => MemorySize = HexConverter.FromHexStringInt32(value); }
+    public string MemorySizeFixedLengthString { get => ToHexString(MemorySize); set => MemorySize = FromHexStringInt32(value); }
 
     [ReplayTokenSerialize("Duration")]
-    public string DurationFixedLengthString { get => HexConverter.ToHexString(Duration); set => Duration = HexConverter.FromHexStringSingle(value); }
+    public string DurationFixedLengthString { get => ToHexString(Duration); set => Duration = FromHexStringSingle(value); }
 
     [ReplayTokenSerialize("Snapshot Count")]
-    public string SnapshotCountFixedLengthString { get => HexConverter.ToHexString(SnapshotCount); set => SnapshotCount = HexConverter.FromHexStringInt32(value); }
+    public string SnapshotCountFixedLengthString { get => ToHexString(SnapshotCount); set => SnapshotCount = FromHexStringInt32(value); }
 
     [ReplayTokenSerialize("Segment Table Offset")]
-    public string SegmentTableOffsetFixedLengthString { get => HexConverter.ToHexString(SegmentTableOffset); set => SegmentTableOffset = HexConverter.FromHexStringInt32(value); }
+    public string SegmentTableOffsetFixedLengthString { get => ToHexString(SegmentTableOffset); set => SegmentTableOffset = FromHexStringInt32(value); }
 
     [ReplayTokenSerialize("Persistent Data Offset")]
-    public string PersistentDataOffsetString { get => HexConverter.ToHexString(PersistentDataOffset); set => PersistentDataOffset = HexConverter.FromHexStringInt32(value); }
+    public string PersistentDataOffsetString { get => ToHexString(PersistentDataOffset); set => PersistentDataOffset = FromHexStringInt32(value); }
 
     [ReplayTokenSerialize("Metadata Offset")]
-    public string MetadataOffsetFixedLengthString { get => HexConverter.ToHexString(MetadataOffset); set => MetadataOffset = HexConverter.FromHexStringInt32(value); }
+    public string MetadataOffsetFixedLengthString { get => ToHexString(MetadataOffset); set => MetadataOffset = FromHexStringInt32(value); }
 
     public void OnReplayStreamSerialize(BinaryWriter writer)
     {
@@ -81,7 +83,8 @@ public sealed class ReplayStreamHeader : IReplayStreamSerialize, IReplayTokenSer
     {
         if (Version < CurrentVersion) throw new FormatException($"The replay has the old format {Version}, which can't be read");
         if (IdentityByteSize is not (2 or 4)) throw ReplayStreamReader.Corrupt("its identities have no known size");
-        if (MemorySize < 0 || SnapshotCount < 0 || !(Duration >= 0f) || float.IsInfinity(Duration)) throw ReplayStreamReader.Corrupt("its length makes no sense");
+        if (MemorySize < 0 || SnapshotCount < 0 || !(Duration >= 0f) || float.IsInfinity(Duration))
+            throw ReplayStreamReader.Corrupt("its length makes no sense");
         if (SegmentTableOffset < Size || PersistentDataOffset <= SegmentTableOffset || MetadataOffset <= PersistentDataOffset || streamLength <= MetadataOffset)
             throw ReplayStreamReader.Corrupt("its parts are not where they should be");
     }

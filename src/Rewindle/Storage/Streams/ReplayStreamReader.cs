@@ -6,8 +6,8 @@ namespace Rewindle.Storage.Streams;
 /// </summary>
 public sealed class ReplayStreamReader(Stream stream, int identitySize) : BinaryReader(stream)
 {
-    /// <summary>Most bytes that one block of a replay may take in memory; a second of a full match takes a hundredth.</summary>
-    public const int BlockLimit = 32 << 20;
+    /// <summary>Most bytes that one block of a replay may take in memory; a second of a full match takes a fiftieth.</summary>
+    public const int BlockLimit = 16 << 20;
 
     /// <summary>Bytes of memory that what was read so far takes.</summary>
     public int Claimed { get; private set; }

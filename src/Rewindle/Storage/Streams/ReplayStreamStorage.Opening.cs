@@ -19,15 +19,27 @@ public partial class ReplayStreamStorage
     public static ReplayStreamStorage FromStream(Stream stream, string? replayName = null, ReplayStreamType streamType = ReplayStreamType.Default,
         bool useSegmentCompression = true, CompressionLevel blockCompressionLevel = CompressionLevel.Optimal)
     {
-        ArgumentNullException.ThrowIfNull(stream);
         if (streamType is ReplayStreamType.Json or ReplayStreamType.Bson) throw new NotSupportedException(NoJson);
+        return FromStreamBinary(stream, replayName, useSegmentCompression, blockCompressionLevel);
+    }
+
+    public static ReplayStreamStorage FromStreamBinary(Stream stream, string? replayName = null, bool useSegmentCompression = true,
+        CompressionLevel blockCompressionLevel = CompressionLevel.Optimal)
+    {
+        ArgumentNullException.ThrowIfNull(stream);
         return new ReplayStreamStorage(ReplayStreamSource.FromStream(stream), replayName, useSegmentCompression, blockCompressionLevel);
     }
 
     public static ReplayStreamStorage FromBytes(byte[] bytes)
     {
         ArgumentNullException.ThrowIfNull(bytes);
-        return new ReplayStreamStorage(ReplayStreamSource.FromData(bytes));
+        return FromBytes(bytes, 0, bytes.Length);
+    }
+
+    public static ReplayStreamStorage FromBytes(byte[] bytes, int index, int count)
+    {
+        ArgumentNullException.ThrowIfNull(bytes);
+        return FromStreamBinary(new MemoryStream(bytes, index, count, writable: false));
     }
 
     public static ReplayStreamStorage ReadStreamCompletely(Stream stream, ReplayStreamType streamType = ReplayStreamType.Default)
@@ -46,11 +58,30 @@ public partial class ReplayStreamStorage
         return load;
     }
 
-    public static ReplayStreamStorage ReadBytesCompletely(byte[] bytes)
+    public static ReplayStreamStorage ReadBytesCompletely(byte[] bytes) => ReadBytesCompletely(bytes, 0, bytes.Length);
+
+    public static ReplayStreamStorage ReadBytesCompletely(byte[] bytes, int index, int count)
     {
-        var storage = FromBytes(bytes);
+        var storage = FromBytes(bytes, index, count);
         storage.LoadStreamCompletely();
         return storage;
+    }
+
+    public static ReplayAsyncOperation<ReplayStreamStorage> ReadBytesCompletelyAsync(byte[] bytes) => ReadBytesCompletelyAsync(bytes, 0, bytes.Length);
+
+    public static ReplayAsyncOperation<ReplayStreamStorage> ReadBytesCompletelyAsync(byte[] bytes, int index, int count) =>
+        ReadStreamCompletelyAsync(new MemoryStream(bytes, index, count, writable: false));
+
+    /// <summary>None when the recording is described by another kind of record.</summary>
+    public static T? ReadMetadataOnly<T>(Stream stream, ReplayStreamType streamType = ReplayStreamType.Default) where T : ReplayMetadata =>
+        ReadMetadataOnly(stream, streamType) as T;
+
+    /// <summary>The same on another thread, which has the stream until it is done.</summary>
+    public static ReplayAsyncOperation<ReplayMetadata> ReadMetadataOnlyAsync(Stream stream, ReplayStreamType streamType = ReplayStreamType.Default)
+    {
+        var reading = new ReplayAsyncOperation<ReplayMetadata>();
+        reading.Run(() => reading.UpdateResult(ReadMetadataOnly(stream, streamType)));
+        return reading;
     }
 
     /// <summary>What a recording says of itself, without loading it.</summary>

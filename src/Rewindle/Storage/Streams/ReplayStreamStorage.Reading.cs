@@ -4,11 +4,11 @@ public partial class ReplayStreamStorage
 {
     private const int LongestTypeName = 256;
 
-    /// <summary>Bytes that loaded segments may take together before those go that were not used for longest.</summary>
-    private const int MemoryLimit = 64 << 20;
-
-    /// <summary>Segments that stay however large they are: someone may be looking at them.</summary>
-    private const int LeastLoaded = 4;
+    /// <summary>
+    /// Bytes that loaded segments may take together before those go that were not used for longest. There is always room for
+    /// the two that somebody looks at.
+    /// </summary>
+    private const int MemoryLimit = ReplayStreamReader.BlockLimit * 2;
 
     public override ReplaySnapshot? FetchSnapshot(int sequenceID)
     {
@@ -161,7 +161,7 @@ public partial class ReplayStreamStorage
     {
         worker.Enqueue(() => loadedSegments.Add(ReadSegment(entry)));
         worker.WaitUntilIdle();
-        while (loadedSegments.Count > LeastLoaded && loadedSegments.Sum(static loaded => (long)loaded.Memory) > MemoryLimit)
+        while (loadedSegments.Sum(static loaded => (long)loaded.Memory) > MemoryLimit)
         {
             loadedSegments[0].Segment.Dispose();
             loadedSegments.RemoveAt(0);
