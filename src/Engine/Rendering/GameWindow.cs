@@ -48,12 +48,16 @@ public static class GameWindow
     /// <summary>How far the picture lies between the last two steps of logic, 0..1.</summary>
     public static float Interpolation { get; private set; } = 1f;
 
-    public static void Open(string title, int width, int height, bool antialias = true)
+    /// <summary>Whether edges that are drawn straight into the window become smooth by themselves.</summary>
+    internal static bool DrawsFinely { get; private set; }
+
+    public static void Open(string title, int width, int height)
     {
         NativeMemory.KeepWhatPicturesBorrow();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint;
-        if (antialias && RenderQuality.Antialias) flags |= ConfigFlags.Msaa4xHint;
+        DrawsFinely = RenderQuality.Smoothing == Smoothing.WhileDrawing;
+        if (DrawsFinely) flags |= ConfigFlags.Msaa4xHint;
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened: is there a display?");

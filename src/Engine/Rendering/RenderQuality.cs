@@ -3,8 +3,11 @@ namespace Whistlemark.Engine.Rendering;
 /// <summary>What the pictures may cost. Whoever owns the player's choice of quality sets these.</summary>
 public static class RenderQuality
 {
-    /// <summary>Smooth edges; counts from the next opening of the window.</summary>
-    public static bool Antialias { get; set; } = true;
+    /// <summary>What suits this machine: without a graphics card fine drawing costs twice as much as all the rest.</summary>
+    public static Smoothing UsualSmoothing { get; } =
+        !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl") ? Smoothing.WhileDrawing : Smoothing.Afterwards;
+
+    public static Smoothing Smoothing { get; set; } = UsualSmoothing;
 
     /// <summary>Sharpness of slanted textures, 1 for none; counts for textures that are first drawn afterwards.</summary>
     public static int Anisotropy { get; set; } = 4;

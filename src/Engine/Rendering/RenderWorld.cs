@@ -6,7 +6,7 @@ namespace Whistlemark.Engine.Rendering;
 public static class RenderWorld
 {
     private static readonly Picture picture = new();
-    private static RenderTexture? scaled;
+    private static readonly FinishedPicture finished = new();
 
     /// <summary>How many calls the last picture of the window took, review screens included.</summary>
     public static int DrawCalls { get; internal set; }
@@ -46,27 +46,21 @@ public static class RenderWorld
         foreach (var camera in Camera.Working)
             if (camera.Target is null && (shown is null || camera.Order > shown.Order)) shown = camera;
         if (shown is null) return;
-        if (RenderQuality.Scale >= 0.99f) Draw(shown, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        else DrawScaled(shown);
+        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        bool smoothsAfterwards = RenderQuality.Smoothing == Smoothing.Afterwards || (RenderQuality.Smoothing == Smoothing.WhileDrawing && !GameWindow.DrawsFinely);
+        if (RenderQuality.Scale < 0.99f || smoothsAfterwards) DrawFinished(shown, width, height);
+        else Draw(shown, width, height);
     }
 
-    private static void DrawScaled(Camera camera)
+    private static void DrawFinished(Camera camera, int width, int height)
     {
-        int width = (int)(Raylib.GetRenderWidth() * RenderQuality.Scale), height = (int)(Raylib.GetRenderHeight() * RenderQuality.Scale);
-        if (scaled is null || scaled.Width != width || scaled.Height != height)
-        {
-            scaled?.Destroy();
-            scaled = new RenderTexture("Scene", width, height);
-        }
-
+        var target = finished.Begin((int)(width * RenderQuality.Scale), (int)(height * RenderQuality.Scale));
         Rlgl.DrawRenderBatchActive();
-        Rlgl.EnableFramebuffer(scaled.FramebufferId);
-        Draw(camera, width, height);
+        Rlgl.EnableFramebuffer(target.FramebufferId);
+        Draw(camera, target.Width, target.Height);
         Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        var texture = new Texture2D { Id = scaled.GpuId, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
-        var window = new Rectangle(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        Raylib.DrawTexturePro(texture, new Rectangle(0, 0, width, -height), window, default, 0f, Color.White);
+        Rlgl.Viewport(0, 0, width, height);
+        finished.Show(width, height);
     }
 
     private static void Draw(Camera camera, int width, int height, bool topRowFirst = false)

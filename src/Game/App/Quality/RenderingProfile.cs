@@ -8,7 +8,7 @@ internal static class RenderingProfile
     public static void Apply(GraphicsQualityProfile profile)
     {
         bool cheap = profile is GraphicsQualityProfile.Low or GraphicsQualityProfile.BatterySaver;
-        RenderQuality.Antialias = !cheap;
+        RenderQuality.Smoothing = cheap ? Smoothing.None : profile == GraphicsQualityProfile.High ? Smoothing.WhileDrawing : RenderQuality.UsualSmoothing;
         RenderQuality.CoarseTextures = cheap;
         RenderQuality.Anisotropy = cheap ? 1 : 4;
         RenderQuality.LampShadows = cheap ? 2 : 4;
