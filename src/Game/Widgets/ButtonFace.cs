@@ -1,4 +1,5 @@
 using Whistlemark.Engine.Input;
+using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 
@@ -50,7 +51,8 @@ public sealed class ButtonFace : Graphic, ITextLabel
         float width = painter.Width, height = painter.Height, down = pressed && usable ? 2f : 0f;
         var (box, ink) = Dress(usable, focused, pressed);
         if (!IsBare || focused || pressed) painter.Sprite(box, 0f, down, width, height, Colour);
-        if (control is Button { HoldSeconds: > 0f } held && usable) PaintHold(painter, held.HoldProgress, focused, down);
+        var held = usable && control is Button { HoldSeconds: > 0f } button ? button : null;
+        if (held is not null) PaintHold(painter, held.HoldProgress, focused, down);
 
         bool small = height < 44f;
         float x = small ? 12f : 16f, room = width - 2f * x;
@@ -64,6 +66,7 @@ public sealed class ButtonFace : Graphic, ITextLabel
 
         if (Club is { } club) ClubSwatch.Paint(painter, club.First, club.Second, x, (height - sign) / 2f + down, sign);
         else if (Icon is not null) painter.Sprite(Icon.At(IconSize), x, (height - IconSize) / 2f + down, ink);
+        if (held is not null) room -= PaintHoldWord(painter, x + text, room - text, down, focused ? ink : isPaper ? Look.Pen2 : Look.Ash);
         var key = ShownKey;
         if (Aside.Length > 0 || key.Key != Engine.Input.Key.None) room -= PaintAside(painter, key, x + text, room - text, down, ink, focused);
         var align = Icon is null ? Align : TextAlign.Start;
@@ -97,6 +100,15 @@ public sealed class ButtonFace : Graphic, ITextLabel
         float width = Painter.Measure(Aside, Lettering.Strong);
         painter.Text(Aside, Lettering.Strong, ink, x + room - taken - width, down, width + 1f, painter.Height);
         return taken + width + 12f;
+    }
+
+    /// <summary>Who only taps the button reads here why nothing happens.</summary>
+    private static float PaintHoldWord(Painter painter, float x, float room, float down, Colour ink)
+    {
+        string word = Texts.Get("UITexts", "button_hold");
+        float width = Painter.Measure(word, Lettering.StrongNote) + 1f;
+        painter.Text(word, Lettering.StrongNote, ink, x + room - width, down, width, painter.Height);
+        return width + 12f;
     }
 
     private void PaintHold(Painter painter, float progress, bool focused, float down)

@@ -55,7 +55,7 @@ public sealed class KnockoutMatchFace : Graphic
     {
         var ink = IsKnown ? lost ? Look.Pen2 : Look.Pen : team.Length > 0 ? Look.Chalk : Look.Ash;
         if (team.Length > 0) TeamBadge.Paint(painter, team, 13f, y + 4f, 19f);
-        painter.Text(name, team.Length > 0 ? Lettering.Strong : Lettering.Body, ink, team.Length > 0 ? 46f : 10f, y, team.Length > 0 ? 130f : 244f, Height / 2f);
+        painter.Text(name, team.Length > 0 ? Lettering.Strong : Lettering.Body, ink, team.Length > 0 ? 46f : 10f, y, team.Length > 0 ? 148f : 244f, Height / 2f);
         if (goals is { } count) painter.Text(Numbers.Of(count), Lettering.Number(18f), ink, Width - 50f, y, 40f, Height / 2f, TextAlign.End);
     }
 

@@ -1,5 +1,6 @@
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Profile;
 using Whistlemark.Widgets;
@@ -9,9 +10,12 @@ namespace Whistlemark.Career.Screens;
 /// <summary>The referee's name in title letters, and a line to write on while it is changed.</summary>
 public sealed class RefereeName : Graphic
 {
+    private const float SmallestLetters = 12f;
+
     private TextInput input = null!;
     private Control? before;
     private string written = "", title = "";
+    private TextStyle letters = Lettering.Heading;
 
     public required RefereeManager Manager { get; init; }
 
@@ -44,15 +48,50 @@ public sealed class RefereeName : Graphic
     {
         if (!input.IsEditing)
         {
-            if (written != input.Text) title = Texts.Selected.Upper(written = input.Text);
-            painter.Text(title, Lettering.Heading, Look.Chalk, 0f, 0f, painter.Width, painter.Height, wraps: true);
+            if (written != input.Text)
+            {
+                title = Texts.Selected.Upper(written = input.Text);
+                letters = LettersFor(title, painter.Width);
+            }
+
+            painter.Text(title, letters, Look.Chalk, 0f, 0f, painter.Width, painter.Height, wraps: true);
             return;
         }
 
         painter.Sprite(Boxes.Choices, -8f, 10f, painter.Width + 12f, 44f, Colour.White);
-        painter.Text(input.Text, Lettering.Button, Look.Chalk, 4f, 10f, painter.Width - 12f, 44f);
-        float end = MathF.Min(Painter.Measure(input.Text, Lettering.Button), painter.Width - 12f);
+        // The pen stays in sight: a long name moves out at its beginning.
+        int start = 0;
+        while (start < input.Text.Length && Painter.Measure(input.Text[start..], Lettering.Button) > painter.Width - 12f) start++;
+        painter.Text(input.Text[start..], Lettering.Button, Look.Chalk, 4f, 10f, painter.Width - 8f, 44f);
+        float end = Painter.Measure(input.Text[start..], Lettering.Button);
         if (painter.Now % 1.0 < 0.6) painter.Fill(6f + end, 21f, 2f, 22f, Look.Flag);
+    }
+
+    /// <summary>The largest letters in which a name takes two lines at most.</summary>
+    private static TextStyle LettersFor(string title, float width)
+    {
+        for (float size = Lettering.Heading.Size; ; size -= 2f)
+        {
+            var style = new TextStyle(Face.Heading, size, size * 1.15f);
+            if (size <= SmallestLetters || LinesOf(title, style, width) <= 2) return style;
+        }
+    }
+
+    /// <summary>How many lines the words take; too many when one of them is wider than a line.</summary>
+    private static int LinesOf(string title, TextStyle style, float width)
+    {
+        int lines = 1;
+        string line = "";
+        foreach (string word in title.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (Painter.Measure(word, style) > width) return int.MaxValue;
+            string longer = line.Length == 0 ? word : $"{line} {word}";
+            bool fits = Painter.Measure(longer, style) <= width;
+            if (!fits) lines++;
+            line = fits ? longer : word;
+        }
+
+        return lines;
     }
 
     private void Begin()

@@ -81,14 +81,15 @@ public static class HubScene
         coins.statusText = content.AddText("WatchAdStatus", "", Lettering.Button, 624f, ContentHeight - 48f, ContentWidth - 624f, 48f);
         coins.watchAdButton = watch;
         watch.Owner.Add(coins);
-    });
+    }, ("Enter", PadButton.South, "hint_hold_to_buy"));
 
-    /// <summary>A tab's own part of the screen, with its own line of hints.</summary>
-    private static SceneObject AddContent(RectTransform frame, string name, Action<RectTransform> fill, params (string, PadButton, string)[] hints)
+    /// <summary>A tab's own part of the screen, with its own line of hints: what Enter does comes first, and is choosing if nothing else is said.</summary>
+    private static SceneObject AddContent(RectTransform frame, string name, Action<RectTransform> fill, params (string Key, PadButton Pad, string Text)[] hints)
     {
         var tab = frame.AddRect(name, 0f, 0f, ScreenSpace.DesignWidth, ScreenSpace.DesignHeight);
         fill(tab.AddRect("Content", ContentLeft, Top, ContentWidth, ContentHeight));
-        LocalizedHints.AddTo(tab, [("Enter", PadButton.South, "hint_choose"), .. hints, ("R", PadButton.North, "hint_rename"), ("Esc", PadButton.East, "hint_home")]);
+        if (hints is not [{ Key: "Enter" }, ..]) hints = [("Enter", PadButton.South, "hint_choose"), .. hints];
+        LocalizedHints.AddTo(tab, [.. hints, ("R", PadButton.North, "hint_rename"), ("Esc", PadButton.East, "hint_home")]);
         return tab.Owner;
     }
 
