@@ -32,12 +32,12 @@ public sealed class ContentTests
                 {
                     parts++;
                     foreach (var mode in (MatchDialogueInitiationMode[])[Manual, NpcInitiated])
-                        Assert.True(settings.FindEventPool(role, happened, part, mode)?.CountEligible(role, mode) >= 3, $"{role} {happened} {part} {mode}");
+                        Assert.True(settings.FindEventPool(role, happened, part, mode)?.CountEligible(role, mode) >= 6, $"{role} {happened} {part} {mode}");
                 }
             }
 
-            Assert.True(settings.FindGeneralPool(role, Manual)?.CountEligible(role, Manual) >= 3);
-            Assert.True(settings.FindGeneralPool(role, NpcInitiated)?.CountEligible(role, NpcInitiated) >= 3);
+            Assert.True(settings.FindGeneralPool(role, Manual)?.CountEligible(role, Manual) >= (role == FieldPlayer ? 10 : 6));
+            Assert.True(settings.FindGeneralPool(role, NpcInitiated)?.CountEligible(role, NpcInitiated) >= (role == FieldPlayer ? 10 : 6));
         }
 
         Assert.Equal(65, parts);
@@ -112,6 +112,26 @@ public sealed class ContentTests
             MatchDialogueContentSelector.ResetRuntimeState();
             MatchDialogueContentSelector.Recall(kept);
         }
+    }
+
+    [Fact]
+    public void Three_matches_bring_three_times_something_new()
+    {
+        Runtime.Start(seed: 5);
+        var settings = MatchDialogueSettings.Load();
+        var calls = settings.FindGeneralPool(FieldPlayer, NpcInitiated)!;
+        var heard = new List<string>();
+        for (int match = 0; match < 3; match++)
+        {
+            MatchDialogueEventContextStore.BeginNewMatch();
+            for (int call = 0; call < 6; call++)
+            {
+                Assert.True(MatchDialogueContentSelector.TrySelect(calls, FieldPlayer, somebody, NpcInitiated, out var chosen));
+                heard.Add(chosen.DialogueId);
+            }
+        }
+
+        Assert.Equal(heard.Count, heard.Distinct().Count());
     }
 
     /// <summary>Lines between strokes; each talk gets its four replies.</summary>
