@@ -35,6 +35,11 @@ public sealed partial class ReplayObject
             if (behaviour.FindManagingObject() == this) RegisterRuntimeBehaviour(behaviour);
     }
 
+    internal void LeaveMoment()
+    {
+        foreach (var recorder in observedComponents) recorder.IsInMoment = false;
+    }
+
     internal void RegisterRuntimeBehaviour(ReplayBehaviour behaviour)
     {
         if (runtimeComponents.Contains(behaviour)) return;

@@ -20,7 +20,9 @@ public sealed partial class ReplayObject : IReplaySerialize
     /// <summary>For a recording, also what happened on the object since that took its last snapshot.</summary>
     internal void OnReplaySerialize(ReplayState state, ReplayRecordOperation? recording)
     {
-        var happened = happenings.Find(waiting => waiting.Recording == recording);
+        ReplayHappenings? happened = null;
+        foreach (var waiting in happenings)
+            if (waiting.Recording == recording) happened = waiting;
         foreach (var behaviour in runtimeComponents) behaviour.SubmitReplayVariables();
         foreach (var recorder in observedComponents)
         {

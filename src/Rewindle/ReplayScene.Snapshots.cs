@@ -86,8 +86,7 @@ public sealed partial class ReplayScene
 
     private void LeaveMoment()
     {
-        foreach (var member in replayObjects)
-            foreach (var recorder in member.ObservedComponents) recorder.IsInMoment = false;
+        foreach (var member in replayObjects) member.LeaveMoment();
     }
 
     private void Restore(ReplaySnapshot snapshot, ReplayPersistentData persistentData, int identitySize, bool simulate, bool ignoreUpdate)
