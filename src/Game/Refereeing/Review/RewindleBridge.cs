@@ -1,5 +1,6 @@
 using Whistlemark.Benches;
 using Whistlemark.Players;
+using Whistlemark.Presentation;
 
 namespace Whistlemark.Refereeing;
 
@@ -22,6 +23,8 @@ public sealed class RewindleBridge : Component
         waiting.Clear();
         SceneManager.FindAll(waiting);
         foreach (var player in waiting) player.SetReplayPaused(true);
+        // The goal is still to come in what is shown now.
+        foreach (var board in SceneManager.FindAll<BillboardGoalLedDisplay>()) board.RestoreOriginalMaterials();
         Replay.Show();
         if (Replay.Duration > 0f) Replay.Position = MathF.Max(0f, 1f - lastSeconds / Replay.Duration);
     }

@@ -101,7 +101,7 @@ public sealed class MatchSceneCheck : Component
             yield break;
         }
 
-        if (person.Get<ReplayObject>() is null && !name.StartsWith("coach", StringComparison.Ordinal)) yield return $"recording of '{name}'";
+        if (person.Get<ReplayObject>() is null) yield return $"recording of '{name}'";
         if (person.Child(TeamSetup.LabelName)?.Get<ITextLabel>() is null) yield return $"name of '{name}'";
         foreach (string part in parts)
             if (person.Child(part) is null) yield return $"'{part}' of '{name}'";

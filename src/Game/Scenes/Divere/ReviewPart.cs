@@ -51,11 +51,12 @@ internal static class ReviewPart
         return flow;
     }
 
-    /// <summary>Everybody who can be on the pitch, and the ball in whoever's hands.</summary>
+    /// <summary>Everybody who can be on the pitch or shout at it, and the ball in whoever's hands.</summary>
     private static void Record(RigidBody ball, SceneObject referee)
     {
         var people = SceneManager.FindAll<AIPlayerController>().Select(static player => player.Owner)
             .Concat(SceneManager.FindAll<BenchPlayerExit>().Select(static bench => bench.Owner))
+            .Concat(SceneManager.FindAll<CoachBehavior>().Select(static coach => coach.Owner))
             .Concat(SceneManager.FindAll<AssistantRefereeController>().Select(static assistant => assistant.Owner)).Append(referee);
         foreach (var person in people.Distinct())
         {
