@@ -83,7 +83,10 @@ public abstract partial class ReplayBehaviour : Component
 
     public void SendReplayEvent(ushort eventID, ReplayState eventData) => OnReplayEvent(eventID, eventData);
 
-    protected override void OnCreate() => (FindManagingObject() ?? Owner.Add<ReplayObject>()).RegisterRuntimeBehaviour(this);
+    /// <summary>The nearest replay object here or above; the behaviour's own object becomes one when there is none.</summary>
+    public ReplayObject GetManagingObject() => FindManagingObject() ?? Owner.Add<ReplayObject>();
+
+    protected override void OnCreate() => GetManagingObject().RegisterRuntimeBehaviour(this);
 
     protected override void OnDestroy()
     {

@@ -86,7 +86,7 @@ public sealed partial class ReplayObject : Component
     {
         if (PlaybackOperation is not null)
             throw new InvalidOperationException($"Replay Object '{Owner}' is already being used in another playback operation. A Replay "
-                + $"Object can only belong to one playback operation at a time!");
+                + "Object can only belong to one playback operation at a time!");
 
         PlaybackOperation = operation;
         foreach (var behaviour in runtimeComponents)

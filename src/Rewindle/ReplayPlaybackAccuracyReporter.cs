@@ -21,22 +21,22 @@ public sealed class ReplayPlaybackAccuracyReporter
     public static string GetPlaybackAccuracyErrorMessage(ReplayIdentity replayIdentity, PlaybackAccuracyError errorType) => Start + errorType switch
     {
         PlaybackAccuracyError.DestroyNotARegisteredPrefab => $"The replay object with identity '{replayIdentity.ID}' should not exist at "
-            + $"the current time but cannot be destroyed as it is not a registered prefab. Consider registering the object as a prefab so "
-                + $"that Instantiate/Destroy are supported",
+            + "the current time but cannot be destroyed as it is not a registered prefab. Consider registering the object as a prefab so "
+            + "that Instantiate/Destroy are supported",
         PlaybackAccuracyError.InstantiateMissingObjectAndNotPrefab => $"Failed to recreate replay object with identity "
             + $"'{replayIdentity.ID}'. The object could not be found within the current scene and it is not a registered replay prefab. You "
-                + $"may need to reload the scene before playback to ensure that all recorded objects are present.",
+            + "may need to reload the scene before playback to ensure that all recorded objects are present.",
         _ => $"Failed to recreate replay prefab '{replayIdentity.ID}'. No such prefab is registered.",
     };
 
     public static string GetPlaybackAccuracyErrorMessage(PlaybackAccuracyError errorType, int errorCount) => Start + errorType switch
     {
         PlaybackAccuracyError.DestroyNotARegisteredPrefab => $"'{errorCount}' replay objects should not exist at the current time but "
-            + $"cannot be destroyed as they are not registered as replay prefabs. Consider registering the following objects as replay "
-                + $"prefabs so that Instantiate/Destroy are supported",
+            + "cannot be destroyed as they are not registered as replay prefabs. Consider registering the following objects as replay "
+            + "prefabs so that Instantiate/Destroy are supported",
         PlaybackAccuracyError.InstantiateMissingObjectAndNotPrefab => $"Failed to recreate '{errorCount}' replay objects. The objects could "
-            + $"not be found within the current scene and are not registered as replay prefabs. You may need to reload the scene before "
-                + $"playback to ensure that all recorded objects are present.",
+            + "not be found within the current scene and are not registered as replay prefabs. You may need to reload the scene before "
+            + "playback to ensure that all recorded objects are present.",
         _ => $"Failed to recreate '{errorCount}' replay prefabs. No such prefabs are registered.",
     };
 

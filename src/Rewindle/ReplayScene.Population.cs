@@ -93,6 +93,6 @@ public sealed partial class ReplayScene
         if (!record.ParentIdentity.IsValid || GetReplayObject(record.ObjectIdentity) is not { } child) return;
         if (GetReplayObject(record.ParentIdentity) is { } parent) child.Transform.SetParent(parent.Transform, keepWorld: false);
         else Log.Warn($"Newly created replay object '{child}' references identity '{record.ParentIdentity}' as a transform parent but the "
-            + $"object could not be found in the current scene. Has the target parent been deleted this frame?");
+            + "object could not be found in the current scene. Has the target parent been deleted this frame?");
     }
 }

@@ -79,6 +79,23 @@ public class FormatterTests
                 return IsAlike(root, otherRoot) && IsAlike(bone, otherBone) && read.GetBonePosition(read.BoneCount - 1) == Vector3.UnitX;
             }
         },
+        { "jointed thing, piece by piece", static () =>
+            {
+                var (root, bone, otherRoot, otherBone) = (Place(Vector3.One, 10f), Place(Vector3.UnitX, 70f), Place(default, 0f), Place(new Vector3(5f), 0f));
+                var formatter = new ReplayRiggedGenericFormatter();
+                var whole = new AxisSettings(RecordAxisFlags.XYZ, default, RecordAxisFlags.XYZ, default);
+                var height = new AxisSettings(RecordAxisFlags.Y, default, default, default);
+                formatter.UpdateFromTransforms(root, [bone], ReplayRiggedGenericFormatter.GetSerializeFlags(1, whole, height));
+                var read = Written(formatter);
+                read.SyncRootBoneTransformPosition(otherRoot);
+                read.SyncRootBoneTransformRotation(otherRoot);
+                read.SyncRootBoneTransformScale(otherRoot);
+                read.SyncBoneTransformPosition(otherBone, 0);
+                read.SyncBoneTransformRotation(otherBone, 0);
+                read.SyncBoneTransformScale(otherBone, 0);
+                return IsAlike(root, otherRoot) && (otherBone.Position, otherBone.Rotation) == (new Vector3(5f, 0f, 5f), Quaternion.Identity);
+            }
+        },
         { "switch", static () =>
             {
                 var (from, to) = (new SceneObject("a"), new SceneObject("b"));

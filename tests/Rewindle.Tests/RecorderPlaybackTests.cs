@@ -81,7 +81,7 @@ public class RecorderPlaybackTests
     {
         var unknown = new Material("Unknown");
         var wall = new MeshRenderer { SharedMaterials = [paints[0], unknown, paints[1]] };
-        var neighbour = new MeshRenderer { SharedMaterials = [paints[0], unknown, paints[1]] };
+        var neighbour = new MeshRenderer { SharedMaterials = wall.SharedMaterials };
         var changes = new ReplayMaterialChange { AvailableMaterials = paints, RecordFlags = Changes.AllMaterials | (shared ? Changes.SharedMaterial : 0) };
         var colour = new ReplayMaterial { MaterialIndex = 2, RecordFlags = Colours.Color | (shared ? Colours.SharedMaterial : 0) };
         Stage.Set(() => (_, _) = (Stage.Recorded("Wall", wall, changes, colour), new SceneObject("Neighbour").Add(neighbour)));
@@ -89,7 +89,7 @@ public class RecorderPlaybackTests
         ReplayManager.BeginRecording(storage).StopRecording();
         Assert.Equal([0, -1, 1, 0], new[] { 0, 1, 2, 9 }.Select(changes.GetAssignedMaterialIndex));
 
-        (wall.SharedMaterials[0], wall.SharedMaterials[2]) = (paints[1], paints[0]);
+        wall.SharedMaterials = [paints[1], unknown, paints[0]];
         using var playback = ReplayManager.BeginPlayback(storage);
         string own = shared ? "" : " (Instance)";
         Assert.Equal(["Red" + own, "Unknown" + own, "Blue" + own], wall.SharedMaterials.Select(static material => material.Name));

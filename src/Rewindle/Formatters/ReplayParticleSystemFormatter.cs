@@ -36,15 +36,6 @@ public sealed class ReplayParticleSystemFormatter : ReplayFormatter
 
     public void SyncParticleSystem(ParticleEmitter sync) => Show(sync, RandomSeed, SimulationTime, IsPlaying);
 
-    /// <summary>Makes the particles of a moment again.</summary>
-    internal static void Show(ParticleEmitter particles, uint seed, float time, bool isPlaying)
-    {
-        particles.Stop(clear: isPlaying);
-        if (!isPlaying) return;
-        particles.RandomSeed = seed;
-        if (time < particles.Duration) particles.Simulate(time, restart: true);
-    }
-
     public override void OnReplaySerialize(ReplayState state)
     {
         state.Write((byte)SerializeFlags);
@@ -59,5 +50,14 @@ public sealed class ReplayParticleSystemFormatter : ReplayFormatter
         RandomSeed = state.ReadUInt32();
         SimulationTime = Axes.Read(state, IsHalf);
         IsPlaying = state.ReadBool();
+    }
+
+    /// <summary>Makes the particles of a moment again.</summary>
+    internal static void Show(ParticleEmitter particles, uint seed, float time, bool isPlaying)
+    {
+        particles.Stop(clear: isPlaying);
+        if (!isPlaying) return;
+        particles.RandomSeed = seed;
+        if (time < particles.Duration) particles.Simulate(time, restart: true);
     }
 }

@@ -45,6 +45,18 @@ public sealed partial class ReplayRiggedGenericFormatter
 
     public Vector3 GetBoneScale(int index) => BoneTransforms[index].Scale;
 
+    public void SyncRootBoneTransformPosition(Transform sync) => RootBoneTransform.Sync(sync, (int)RootPositionAxis, Axes.None, Axes.None);
+
+    public void SyncRootBoneTransformRotation(Transform sync) => RootBoneTransform.Sync(sync, Axes.None, (int)RootRotationAxis, Axes.None);
+
+    public void SyncRootBoneTransformScale(Transform sync) => RootBoneTransform.Sync(sync, Axes.None, Axes.None, (int)RootScaleAxis);
+
+    public void SyncBoneTransformPosition(Transform sync, int index) => BoneTransforms[index].Sync(sync, (int)BonePositionAxis, Axes.None, Axes.None);
+
+    public void SyncBoneTransformRotation(Transform sync, int index) => BoneTransforms[index].Sync(sync, Axes.None, (int)BoneRotationAxis, Axes.None);
+
+    public void SyncBoneTransformScale(Transform sync, int index) => BoneTransforms[index].Sync(sync, Axes.None, Axes.None, (int)BoneScaleAxis);
+
     private RecordAxisFlags AxesAt(int shift) => (RecordAxisFlags)((uint)SerializeFlags >> shift & Axes.All);
 
     private RecordPrecision PrecisionAt(int shift) => (RecordPrecision)((uint)SerializeFlags >> (shift + PrecisionOffset) & 1);

@@ -21,8 +21,6 @@ public sealed partial class ReplayAnimator
     /// <summary>Limbs move between two snapshots; otherwise they jump to each of them.</summary>
     public bool InterpolateIK { get; set; } = true;
 
-    private void Set(ReplayIKFlags flag, bool isOn) => ReplayIK = isOn ? ReplayIK | flag : ReplayIK & ~flag;
-
     /// <summary>From now on, and until it is none, the limbs go where they were led. Asked last, a replay has the last word.</summary>
     private void LeadLimbsOf(Animator? animator)
     {
@@ -33,6 +31,7 @@ public sealed partial class ReplayAnimator
 
     private void LeadLimbs()
     {
+        if (!IsInMoment) return;
         for (int i = 0; i < targetLimbs.Length; i++)
         {
             var (from, to, goal) = (lastLimbs[i], targetLimbs[i], led!.GetGoal((Limb)i));
@@ -47,4 +46,6 @@ public sealed partial class ReplayAnimator
             led.SetGoal((Limb)i, goal);
         }
     }
+
+    private void Set(ReplayIKFlags flag, bool isOn) => ReplayIK = isOn ? ReplayIK | flag : ReplayIK & ~flag;
 }

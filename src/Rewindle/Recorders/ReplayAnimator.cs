@@ -62,7 +62,7 @@ public sealed partial class ReplayAnimator : ReplayRecordableBehaviour
     {
         if (Subject is null)
             Log.Warn($"Replay animator '{this}' will not record or replay because the observed animator has not been assigned or does not "
-                + $"have a controller assigned", this);
+                + "have a controller assigned", this);
     }
 
     protected internal override void OnReplayStart()

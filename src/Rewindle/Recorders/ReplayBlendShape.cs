@@ -39,7 +39,7 @@ public sealed class ReplayBlendShape : ReplayRecordableBehaviour
     {
         if (Body is null)
             Log.Warn($"Replay blend shape '{this}' will not record or replay because the observed skinned mesh renderer has not been "
-                + $"assigned or does not have a mesh assigned", this);
+                + "assigned or does not have a mesh assigned", this);
     }
 
     protected internal override void OnReplayUpdate(float t)

@@ -36,15 +36,19 @@ public sealed class ReplayMaterial : ReplayRecordableBehaviour
     /// <summary>Gives the renderer another material in the same slot.</summary>
     public void ApplyTargetMaterial(Material material)
     {
-        if (Observed(ObservedRenderer) is { } renderer) renderer.SharedMaterials[Math.Max(MaterialIndex, 0)] = material;
+        if (Observed(ObservedRenderer) is not { } renderer) return;
+        // Others may have the same list.
+        Material[] own = [.. renderer.SharedMaterials];
+        own[Math.Max(MaterialIndex, 0)] = material;
+        renderer.SharedMaterials = own;
     }
 
     public override void OnReplaySerialize(ReplayState state)
     {
         if (GetTargetMaterial() is not { } material)
         {
-            if (!isMissing) Log.Warn($"Replay material will not be recorded because the observed renderer does not have a material at slot "
-                + $"'{MaterialIndex}'", this);
+            if (!isMissing)
+                Log.Warn($"Replay material will not be recorded because the observed renderer does not have a material at slot '{MaterialIndex}'", this);
             isMissing = true;
             return;
         }

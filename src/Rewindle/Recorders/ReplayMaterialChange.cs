@@ -42,7 +42,7 @@ public sealed class ReplayMaterialChange : ReplayRecordableBehaviour
         {
             if (serializer.MaterialIndexes[i] < 0 && reported.Add(materials[i].Name))
                 Log.Warn($"Replay material change cannot be recorded. The specified '{materials[i]}' does not exist in the 'Available "
-                    + $"Materials' collection. The default material will be used during playback!", this);
+                    + "Materials' collection. The default material will be used during playback!", this);
         }
     }
 

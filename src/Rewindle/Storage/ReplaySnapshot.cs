@@ -59,9 +59,6 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
         }
     }
 
-    /// <summary>Bytes of memory that the snapshot takes when it shares nothing with others.</summary>
-    internal long Footprint => Size + (long)states.Count * EntryMemorySize;
-
     /// <summary>The first state recorded for an identity counts.</summary>
     public void RecordSnapshot(ReplayIdentity identity, ReplayState state)
     {
@@ -123,6 +120,9 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
     }
 
     public override string ToString() => $"ReplaySnapshot(timestamp={timeStamp}, id={sequenceID}, size={Size})";
+
+    /// <summary>Bytes of memory that the snapshot takes when it shares nothing with others.</summary>
+    internal long Footprint => Size + (long)states.Count * EntryMemorySize;
 
     internal IReplaySnapshotStorable? GetReplayObjectState(ReplayIdentity identity) => states.GetValueOrDefault(identity);
 
