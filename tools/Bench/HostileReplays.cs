@@ -95,9 +95,11 @@ internal static class HostileReplays
     private static (byte[] Packed, byte[] Plain) Record()
     {
         var moves = new ClipText();
-        moves.Read("Things", "clip \"Wave\" 1 loop\n0 aRf=90\n0.5 aRf=150");
+        moves.Read("Things", "clip \"Wave\" 1 loop\n0 aRf=90\n0.5 aRf=150\nclip \"Nod\" 1 loop\n0 aLf=0\n0.5 aLf=40");
+        var clips = moves.Build();
         var controller = new AnimatorController("Things").With(ParameterType.Float, "x").With(ParameterType.Trigger, "wave");
-        controller.AddLayer("Base Layer").Add("Wave", moves.Build()["Wave"]);
+        foreach (var layer in (AnimatorLayer[])[controller.AddLayer("Base Layer"), controller.AddLayer("Arms", weight: 0.5f)])
+            foreach (string move in (string[])["Wave", "Nod"]) layer.Add(move, clips[move]);
         var face = new SkinnedModel("Face", static () => throw new InvalidOperationException("nobody draws it"))
         {
             Shapes = [new BlendShape("Smile", static p => p)],
@@ -235,6 +237,8 @@ internal static class HostileReplays
             Transform.SetPose(new Vector3(MathF.Sin(angle), 0f, MathF.Cos(angle)), Quaternion.CreateFromAxisAngle(Vector3.UnitY, angle));
             var line = Get<LineRenderer>()!;
             if (line.Points.Count < 20) line.Points.Add(Transform.Position);
+            // There is always something that is still taking over, and is recorded with it.
+            if (GameTime.Frame % 40 == 0) Get<Animator>()!.CrossFade(GameTime.Frame % 80 == 0 ? "Wave" : "Nod", 0.5f);
         }
     }
 }
