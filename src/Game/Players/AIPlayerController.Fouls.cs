@@ -24,6 +24,23 @@ public sealed partial class AIPlayerController
         Miss = 4,
     }
 
+    /// <summary>Why a tackle ended before the leg was there.</summary>
+    public enum DefensiveAttemptCancellationReason
+    {
+        None = 0,
+
+        /// <summary>The animation never began.</summary>
+        StateEntryTimeout = 1,
+
+        /// <summary>Play stopped, or one of the two was taken away.</summary>
+        ExternalCancellationBeforeState = 2,
+        ExternalCancellationBeforeContact = 3,
+
+        /// <summary>Something else moved him out of the animation.</summary>
+        StateExitedBeforeContact = 4,
+        AttemptHardTimeout = 5,
+    }
+
     public enum ConfirmedFoulIdentitySnapshotStatus
     {
         Confirmed = 0,

@@ -38,6 +38,8 @@ public sealed partial class TeamAIManager : Component
     public WallValues wallValues = new();
     public PenaltyValues penaltyValues = new();
 
+    public TackleStatistics tackleStatistics = new();
+
     public TeamAIManager()
     {
         (A.Opponents, B.Opponents) = (B, A);
@@ -166,6 +168,7 @@ public sealed partial class TeamAIManager : Component
     protected override void OnUpdate()
     {
         KeepFormations();
+        if (tackleStatistics.HasOverlay && SceneManager.Find<TackleOverlay>() is null) TackleOverlay.Open(this);
         if (!ball.IsAlive()) return;
         substitutions.Update();
         if (isFrozen)

@@ -29,6 +29,27 @@ public sealed class FoulTests : Drill
     }
 
     [Fact]
+    public void The_statistics_account_for_every_tackle_while_somebody_asks_for_them()
+    {
+        Teams.Enabled = true;
+        var statistics = Teams.tackleStatistics;
+        for (int i = 0; i < 100 && statistics.AttemptsResolved < 22; i++)
+        {
+            statistics.showDefensiveTackleOverlay = i > 10;
+            if (i <= 10) Assert.Equal(0, statistics.AttemptsStarted);
+            Stage(side: i % 3 - 1, ballAhead: 0.4f + 0.25f * (i % 5));
+            RunUntil(() => !Home.IsTackling && Home.role != AIRole.FoulMaker, 6);
+            RunUntil(() => !Away.IsKnockedDown && !Away.IsInjuryControlled, 9, () => Away.RequestGetUp());
+        }
+
+        int cancelled = statistics.CancelledBeforeStateEntry + statistics.CancelledBeforeContact + statistics.CompletedWithoutResolution;
+        Assert.Equal(statistics.AttemptsStarted, statistics.AttemptsResolved + cancelled);
+        Assert.Equal(statistics.AttemptsResolved, Enum.GetValues<DefensiveOutcome>().Sum(statistics.CountOf));
+        Assert.Equal((20, true, true), (statistics.ResultCount, statistics.ResultAt(19) is not null, statistics.ResultAt(20) is null));
+        Assert.True(statistics.ResultAt(0)!.Time > statistics.ResultAt(19)!.Time);
+    }
+
+    [Fact]
     public void While_the_referee_decides_nobody_tackles_and_the_felled_stand_up()
     {
         Teams.Enabled = true;

@@ -74,6 +74,21 @@ public sealed class TackleAttempt
     public bool CausedFall { get; internal set; }
     public bool WasDive { get; internal set; }
 
+    /// <summary>None once the leg was there.</summary>
+    public DefensiveAttemptCancellationReason Cancellation { get; internal set; }
+
+    public double StartedAt { get; internal set; }
+
+    /// <summary>How far the animation had come when it was decided.</summary>
+    public float NormalizedTime { get; internal set; }
+
+    /// <summary>From the foot at the contact.</summary>
+    public float PlayerDistance { get; internal set; }
+    public float BallDistance { get; internal set; }
+
+    /// <summary>How tempting it was to dive; null where it never came to that.</summary>
+    public float? DiveChance { get; internal set; }
+
     /// <summary>How near the two came.</summary>
     public float ClosestDistance { get; internal set; } = float.MaxValue;
 

@@ -22,6 +22,7 @@ internal sealed partial class Tackling
             float reach = Math.Clamp(0.65f * Values.tackleImpactRadius, 0.45f, 0.9f);
             float toMan = MathF.Min(Vectors.FlatDistance(foot, man.Position), Vectors.FlatDistance(player.Position, man.Position));
             float toBall = Vectors.FlatDistance(foot, ball);
+            (attempt.PlayerDistance, attempt.BallDistance) = (toMan, toBall);
             bool meetsMan = toMan <= Values.playerContactRadius, meetsBall = toBall <= reach;
             if (meetsMan && (!meetsBall || toMan / Values.playerContactRadius + 0.15f < toBall / reach))
                 HitMan(attempt, toMan, ballIsGone: !meetsBall && Vector3.Distance(ball, attempt.BallAtStart) > 0.4f);
@@ -75,7 +76,9 @@ internal sealed partial class Tackling
         float temptation = 0.55f * (1f - Scalars.ShareOf(near, far, attempt.ClosestDistance))
             + attempt.Approach switch { DefensiveApproachDirection.Rear => 0.25f, DefensiveApproachDirection.Side => 0.1625f, _ => 0f }
             + 0.2f * Scalars.Clamp01((VelocityOf(man).Length() - 3f) * 0.25f);
-        if (!Chance.Happens(Scalars.Blend(Values.DiveChance.X, Values.DiveChance.Y, temptation))) return;
+        float chance = Scalars.Blend(Values.DiveChance.X, Values.DiveChance.Y, temptation);
+        attempt.DiveChance = chance;
+        if (!Chance.Happens(chance)) return;
         attempt.WasDive = true;
         man.tackling.nextDiveAt = GameTime.Now + Chance.Range(Values.DivePause.X, Values.DivePause.Y);
         Fell(attempt);

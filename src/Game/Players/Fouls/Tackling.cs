@@ -12,6 +12,7 @@ internal sealed partial class Tackling(AIPlayerController player)
     private double triesUntil, lastTackleAt = double.NegativeInfinity;
     private Sequence? tackle;
     private Vector3 direction;
+    private bool isDecided;
     private TackleKind? lastKind;
     private int timesInARow;
 
@@ -171,23 +172,36 @@ internal sealed partial class Tackling(AIPlayerController player)
         player.SetDestinationSmart(end, force: true);
         animator.CrossFade(kind.State, 0.06f);
 
-        double start = GameTime.Now;
+        double start = attempt.StartedAt = GameTime.Now;
         bool hasBegun = false;
+        isDecided = false;
+        player.teamAIManager.OrNone()?.tackleStatistics.NoteStart();
         while (true)
         {
             attempt.ClosestDistance = MathF.Min(attempt.ClosestDistance, Vectors.FlatDistance(player.Position, man.Position));
             yield return Wait.Frame;
             var state = animator.NextState().Is(kind.State) ? animator.NextState() : animator.CurrentState();
             hasBegun |= state.Is(kind.State);
-            if (player.teamAIManager is not { IsNormalLivePlay: true } || !man.IsFree) break;
+            if (state.Is(kind.State)) attempt.NormalizedTime = state.NormalizedTime;
+            if (player.teamAIManager is not { IsNormalLivePlay: true } || !man.IsFree)
+            {
+                Cancel(attempt, hasBegun ? DefensiveAttemptCancellationReason.ExternalCancellationBeforeContact : DefensiveAttemptCancellationReason.ExternalCancellationBeforeState);
+                break;
+            }
+
             if (state.Is(kind.State) && state.NormalizedTime >= kind.Contact)
             {
+                isDecided = true;
                 ResolveContact(attempt);
+                player.teamAIManager.tackleStatistics.NoteResult(attempt);
                 break;
             }
 
             double elapsed = GameTime.Now - start;
-            if (hasBegun ? !state.Is(kind.State) || elapsed > Values.defensiveTackleAttemptHardTimeout : elapsed > Values.defensiveTackleStateEntryTimeout) break;
+            if (hasBegun && !state.Is(kind.State)) Cancel(attempt, DefensiveAttemptCancellationReason.StateExitedBeforeContact);
+            else if (hasBegun && elapsed > Values.defensiveTackleAttemptHardTimeout) Cancel(attempt, DefensiveAttemptCancellationReason.AttemptHardTimeout);
+            else if (!hasBegun && elapsed > Values.defensiveTackleStateEntryTimeout) Cancel(attempt, DefensiveAttemptCancellationReason.StateEntryTimeout);
+            if (isDecided) break;
         }
 
         // He plays on once he is back on his feet.
@@ -202,8 +216,16 @@ internal sealed partial class Tackling(AIPlayerController player)
         GiveUp();
     }
 
+    private void Cancel(TackleAttempt attempt, DefensiveAttemptCancellationReason reason)
+    {
+        isDecided = true;
+        attempt.Cancellation = reason;
+        player.teamAIManager.OrNone()?.tackleStatistics.NoteCancellation(attempt);
+    }
+
     private void EndTackle()
     {
+        if (!isDecided && Attempt is { } broken) Cancel(broken, DefensiveAttemptCancellationReason.ExternalCancellationBeforeContact);
         IsTackling = false;
         player.Resume();
         player.ReturnToLocomotion(0.1f);
