@@ -22,6 +22,12 @@ public static class Log
 
     public static void Debug(string message, object? about = null) => Write(LogLevel.Debug, message, about);
 
+    /// <summary>Where nobody asked for debug lines, the text isn't even put together.</summary>
+    public static void Debug(DebugLine message, object? about = null)
+    {
+        if (Least == LogLevel.Debug) Write(LogLevel.Debug, message.ToText(), about);
+    }
+
     public static void Info(string message, object? about = null) => Write(LogLevel.Info, message, about);
 
     public static void Warn(string message, object? about = null) => Write(LogLevel.Warning, message, about);

@@ -53,6 +53,13 @@ public sealed partial class AIPlayerController
     public bool ExecuteCornerCross(Vector3 launchVelocity, Vector3 visualAngularVelocity, float releaseGuardSeconds) =>
         aiDivereKick.OrNone()?.PerformCornerCross(launchVelocity, visualAngularVelocity, releaseGuardSeconds) == true;
 
+    /// <summary>Which corner, who takes it and how far it has come, for the log.</summary>
+    internal string CornerTrace()
+    {
+        var team = teamAIManager.OrNone();
+        return $"token={team?.CurrentCornerContext?.sessionToken ?? 0} kicker={Name} phase={team?.CurrentRestartPhase.ToString() ?? "NoManager"}";
+    }
+
     public void CompleteCornerKickAction()
     {
         if (role == AIRole.CornerKicker) SetRole(AIRole.Support, anchorPoint);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Whistlemark.Players;
 
@@ -102,7 +101,7 @@ public sealed partial class TeamAIManager
     }
 
     private void LogPass(string tag, AIPlayerController passer, AIPlayerController? receiver, FormattableString how, Vector3 target) =>
-        Log.Debug(string.Create(CultureInfo.InvariantCulture, $"[{tag}] {GameTime.Now:0.00} {passer.Name} to {receiver?.Name}, {Vectors.FlatDistance(passer.Place(), target):0.0} m, {Ahead(passer, target):0.0} ahead: {FormattableString.Invariant(how)}"), this);
+        Log.Debug($"[{tag}] {GameTime.Now:0.00} {passer.Name} to {receiver?.Name}, {Vectors.FlatDistance(passer.Place(), target):0.0} m, {Ahead(passer, target):0.0} ahead: {FormattableString.Invariant(how)}", this);
 
     private float Ahead(AIPlayerController passer, Vector3 target) =>
         TeamOf(passer) is { } team && team.TryGetField(out var field) ? field.DepthOf(target) - field.DepthOf(passer.Place()) : 0f;

@@ -39,6 +39,7 @@ public sealed partial class TeamAIManager : Component
     public PenaltyValues penaltyValues = new();
 
     public TackleStatistics tackleStatistics = new();
+    public PassTrace passTrace = new();
 
     public TeamAIManager()
     {

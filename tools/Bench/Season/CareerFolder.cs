@@ -12,7 +12,8 @@ internal sealed class CareerFolder : IDisposable
     public CareerFolder()
     {
         DataFolder.Root = Directory.CreateTempSubdirectory("whistlemark-career-").FullName;
-        Log.Least = LogLevel.Warning;
+        // Whoever asked for every line gets them.
+        if (Log.Least != LogLevel.Debug) Log.Least = LogLevel.Warning;
     }
 
     public void Dispose()

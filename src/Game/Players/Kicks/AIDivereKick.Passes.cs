@@ -48,6 +48,7 @@ public sealed partial class AIDivereKick
         Launch(aim.Value, isPlanned ? Math.Clamp(team!.normalPassReleaseGuardSeconds, 0.1f, 0.25f) : UsualBlock);
         PlayPass();
         if (team is null) return;
+        if (isPlanned) team.passTrace.Follow(passer, pass.Receiver, Ball!);
         if (pass.Cross.isValid) team.NotifyOpenPlayCrossExecuted(passer, pass.Cross);
         else if (pass.Aerial.isValid) team.NotifyOpenPlayAerialPassExecuted(passer, pass.Aerial);
         else if (pass.Ground.isValid) team.NotifyGroundPassPlanExecuted(passer, pass.Ground);

@@ -28,6 +28,7 @@ internal sealed class CornerTaking(AIPlayerController player) : Taking(player)
         if (!Reach(isNear ? Player.Position : stance, within) || hasAsked) return;
         // A team that isn't ready yet is asked again in the next frame.
         hasAsked = Player.teamAIManager.OrNone()?.RequestCornerCross(Player) == true;
+        Log.Debug($"[CornerTrace] stage=AIPlayerController.CornerKickRequestSent {Player.CornerTrace()} distance={offset.Length():F3} accepted={hasAsked}", Player);
     }
 
     private Vector3 KickDirection()

@@ -59,8 +59,10 @@ internal sealed class Header(AIPlayerController player)
     {
         animator.CrossFade(stateName, Fade);
         yield return Wait.Frame;
+        Log.Debug($"[CornerAerial] stage=state-enter token={session} player={player.Name} state={stateName}", player);
         float length = animator.NextState().Is(stateName) ? animator.NextState().Length : animator.CurrentState().Length;
         yield return Wait.Seconds(Math.Clamp(length, 0.65f, 1.6f));
+        Log.Debug($"[CornerAerial] stage=complete token={session} player={player.Name} animation={stateName}", player);
         End(true);
     }
 
