@@ -4,6 +4,7 @@ using Whistlemark.Bench.Content;
 using Whistlemark.Bench.Matches;
 using Whistlemark.Bench.Season;
 using Whistlemark.Bench.Tactics;
+using Whistlemark.Engine.Storage;
 
 var verbs = new Verb[]
 {
@@ -31,7 +32,21 @@ var verbs = new Verb[]
 };
 
 var verb = Array.Find(verbs, verb => verb.Name == args.FirstOrDefault());
-if (verb is not null) return verb.Run(new Arguments(args[1..]));
+if (verb is not null)
+{
+    // Nobody's own career decides what the bench shows, or is changed by it. Who plays on is given a folder.
+    if (verb.Name == "play-on") return verb.Run(new Arguments(args[1..]));
+    DataFolder.Root = Directory.CreateTempSubdirectory("whistlemark-bench-").FullName;
+    try
+    {
+        return verb.Run(new Arguments(args[1..]));
+    }
+    finally
+    {
+        Directory.Delete(DataFolder.Root, recursive: true);
+    }
+}
+
 Console.WriteLine("./bench VERB, with one of these verbs:");
 foreach (var known in verbs) Console.WriteLine($"  {known.Name} {known.Help}");
 return args.Length == 0 ? 0 : 2;
