@@ -16,11 +16,14 @@ public sealed class Legs : Component
     private const float Strolling = 0.4f;
 
     /// <summary>Metres between two people, more of them when one lies there, and how fast they step apart.</summary>
-    private const float Elbows = 0.85f, Stretched = 1.3f, StepAside = 1.6f;
+    private const float Elbows = 0.85f, Stretched = 1.3f, StepAside = 3.2f;
+
+    /// <summary>Seconds that he looks ahead to see whom he would run into.</summary>
+    private const float LooksAhead = 0.2f;
 
     private static readonly List<Legs> everybody = [];
 
-    private Vector3 velocity, wanted;
+    private Vector3 velocity, wanted, before;
     private Vector3? watched;
 
     /// <summary>He is moved by something else; the others still make way for him.</summary>
@@ -46,13 +49,23 @@ public sealed class Legs : Component
     /// <summary>Keeps his eyes on something, even if he has to go sideways or backwards for it.</summary>
     public void Watch(Vector3 place) => watched = place;
 
-    protected override void OnEnable() => everybody.Add(this);
+    protected override void OnEnable()
+    {
+        everybody.Add(this);
+        before = Transform.Position;
+    }
 
     protected override void OnDisable() => everybody.Remove(this);
 
     protected override void OnUpdate()
     {
-        if (StandsFirm) return;
+        if (StandsFirm)
+        {
+            velocity = (Transform.Position - before) / GameTime.Delta;
+            before = Transform.Position;
+            return;
+        }
+
         velocity = Vectors.MoveTowards(velocity, wanted, Acceleration * GameTime.Delta);
         var way = IsLying ? velocity : velocity + MakeWay();
         Transform.Position = (Transform.Position + way * GameTime.Delta).WithY(OldGround.GroundHeight);
@@ -65,17 +78,18 @@ public sealed class Legs : Component
     private Vector3 MakeWay()
     {
         var aside = Vector3.Zero;
+        var soon = Transform.Position + velocity * LooksAhead;
         foreach (var other in everybody)
         {
             if (other == this) continue;
-            var apart = (Transform.Position - other.Transform.Position).Flat();
+            var apart = (soon - other.Transform.Position - other.velocity * LooksAhead).Flat();
             float distance = apart.Length(), room = other.IsLying ? Stretched : Elbows;
             if (distance >= room) continue;
             // Two on the same spot leave it in different directions.
             if (distance < 0.01f) apart = Serial < other.Serial ? Vector3.UnitX : -Vector3.UnitX;
-            aside += apart.NormalizedOrZero() * ((1f - distance / room) * 2f * StepAside);
+            aside += apart.NormalizedOrZero() * ((1f - distance / room) * StepAside);
         }
 
-        return Vectors.ClampLength(aside, 2f * StepAside);
+        return Vectors.ClampLength(aside, StepAside);
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
 
@@ -13,19 +12,28 @@ public sealed class NamesInPlay : Component
 
     private const float FadePerSecond = 4f;
 
+    private readonly List<WorldLabel> names = [];
+
     public required Referee Referee { get; init; }
 
     public required Transform Ball { get; init; }
 
+    protected override void OnFirstFrame()
+    {
+        SceneManager.FindAll(names);
+        foreach (var name in names) name.Alpha = 0f;
+    }
+
     protected override void OnUpdate()
     {
-        var meant = Referee.FindClosestSoccerPlayer();
-        var player = SoccerPlayer.All.MinBy(player => Vector3.DistanceSquared(player.Transform.Position, Ball.Position));
-        foreach (var other in SoccerPlayer.All)
+        var meant = Referee.FindClosestSoccerPlayer()?.NameLabel;
+        var player = names.MinBy(name => Vectors.FlatDistanceSquared(name.Transform.Position, Ball.Position));
+        foreach (var name in names)
         {
-            bool shows = (other == meant && Vector3.Distance(other.Transform.Position, Referee.Transform.Position) < Near)
-                || (other == player && Vector3.Distance(other.Transform.Position, Ball.Position) < AtBall);
-            if (other.NameLabel is WorldLabel label) label.Alpha = Scalars.MoveTowards(label.Alpha, shows ? 1f : 0f, FadePerSecond * GameTime.RealDelta);
+            bool shows = (name == meant && IsNear(name, Referee.Transform, Near)) || (name == player && IsNear(name, Ball, AtBall));
+            name.Alpha = Scalars.MoveTowards(name.Alpha, shows ? 1f : 0f, FadePerSecond * GameTime.RealDelta);
         }
     }
+
+    private static bool IsNear(WorldLabel name, Transform other, float metres) => Vectors.FlatDistance(name.Transform.Position, other.Position) < metres;
 }

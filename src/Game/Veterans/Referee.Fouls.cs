@@ -12,6 +12,8 @@ public sealed partial class Referee
         lowEnd = (new(192.91f, 94.587f), new(232.947f, 110.89f), new(212.928f, OldGround.BallHeight, 105.777f)),
         highEnd = (new(192.91f, 183.12f), new(232.947f, 199.44f), new(212.928f, OldGround.BallHeight, 188.22f));
 
+    private bool? kicksForHomeSide;
+
     /// <summary>Seconds for which the ball lies still after a decision.</summary>
     public float freezeDuration = 1f;
 
@@ -55,8 +57,22 @@ public sealed partial class Referee
         if (IsInsidePenaltyArea(Ball.Position, from, to)) Ball.Position = mark;
 
         SoccerPlayer.IsFreeKickActive = true;
-        if (SoccerPlayer.ClosestToBall(isHomeSide) is { } kicker) kicker.PerformFreeKick(static () => SoccerPlayer.IsFreeKickActive = false);
-        else SoccerPlayer.IsFreeKickActive = false;
+        kicksForHomeSide = isHomeSide;
+        AppointKicker();
+    }
+
+    /// <summary>Somebody else if the first is sent off before he has kicked.</summary>
+    private void AppointKicker()
+    {
+        if (kicksForHomeSide is not { } side || SoccerPlayer.currentFreeKickTaker is not null) return;
+        if (SoccerPlayer.ClosestToBall(side) is { } kicker) kicker.PerformFreeKick(EndFreeKick);
+        else EndFreeKick();
+    }
+
+    private void EndFreeKick()
+    {
+        kicksForHomeSide = null;
+        SoccerPlayer.IsFreeKickActive = false;
     }
 
     private void FreezeBall()

@@ -62,6 +62,7 @@ public sealed partial class Referee : Component
     {
         bool isExtraTime = MatchDataTransfer.IsWorldCupKnockoutMatch && MatchDataTransfer.CurrentKnockoutPhase == Phase.ExtraTimeFirstHalf;
         if (TimerController.Instance is { isMatchStarted: true, Minutes: > LatestHalfTime } && !TeamSetup.isSecondHalf && !isExtraTime) FirstHalfMatch();
+        if (!isHalfOver) AppointKicker();
         CallForKickOff();
     }
 

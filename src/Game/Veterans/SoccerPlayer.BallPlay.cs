@@ -26,6 +26,7 @@ public sealed partial class SoccerPlayer
 
     private Sequence? touch;
     private bool isFirstTouch;
+    private double awaitsBallUntil;
 
     /// <summary>When he last passed or shot, and which of the two it was.</summary>
     public double LastKickTime { get; private set; } = double.NegativeInfinity;
@@ -33,6 +34,9 @@ public sealed partial class SoccerPlayer
     public bool LastKickWasShot { get; private set; }
 
     private bool HasJustKicked => GameTime.Now - LastKickTime < 0.6;
+
+    /// <summary>It was played to him, so he goes to meet it.</summary>
+    private bool AwaitsBall => GameTime.Now < awaitsBallUntil;
 
     /// <summary>The ball is near enough to be played.</summary>
     private void PlayBall()
@@ -109,6 +113,7 @@ public sealed partial class SoccerPlayer
         var way = mate.Transform.Position - Ball.Position;
         float speed = isMeasured ? MathF.Min(passForce, SlowestPass + way.Length() * FasterPerMetre) : passForce;
         Kick(way.NormalizedOrZero() * speed + Vector3.UnitY * Chance.Range(1f, 3f), isShot: false);
+        mate.awaitsBallUntil = GameTime.Now + way.Length() / speed + 1;
     }
 
     private void Kick(Vector3 velocity, bool isShot)
@@ -122,12 +127,16 @@ public sealed partial class SoccerPlayer
     /// <summary>His other leg goes on running.</summary>
     private void PlayLeg(string kick) => Animator.CrossFade(kick, 0.05f, Animator.LayerIndex(LegLayer));
 
-    /// <summary>Anybody whom a pass reaches, or just anybody.</summary>
+    /// <summary>Of two whom he happens to see within reach, the one further ahead; without anybody in reach, just anybody.</summary>
     private SoccerPlayer? PickMate()
     {
         var mates = all.FindAll(IsMate);
-        var near = mates.FindAll(mate => !mate.IsDown && Vector3.Distance(mate.Transform.Position, Transform.Position) < LongestPass);
-        return near.Count > 0 ? Chance.Pick(near) : mates.Count > 0 ? Chance.Pick(mates) : null;
+        var near = mates.FindAll(mate => mate.CanPlay && Vector3.Distance(mate.Transform.Position, Transform.Position) < LongestPass);
+        if (near.Count == 0) return mates.Count > 0 ? Chance.Pick(mates) : null;
+        SoccerPlayer one = Chance.Pick(near), other = Chance.Pick(near);
+        return ToGoal(one) < ToGoal(other) ? one : other;
+
+        float ToGoal(SoccerPlayer mate) => Vector3.Distance(mate.Transform.Position, GoalTransform.Position);
     }
 
     private bool IsMate(SoccerPlayer other) => other != this && other.isHomeTeamPlayer == isHomeTeamPlayer;

@@ -5,9 +5,12 @@ namespace Whistlemark.Veterans;
 // After a goal: some have a party, the others go back for the kick-off.
 public sealed partial class SoccerPlayer
 {
+    /// <summary>Joy gives wings, and everybody wants to go on.</summary>
+    private const float GoalSpeed = 6.3f;
+
     private IEnumerator<Wait> CelebrateRoutine()
     {
-        while (!legs.RunTo(HomeCelebrationPoint1.Position, RunningSpeed)) yield return Wait.Frame;
+        while (!legs.RunTo(HomeCelebrationPoint1.Position, GoalSpeed)) yield return Wait.Frame;
         Animator.SetTrigger("Celebrate");
         yield return Wait.Seconds(2f);
         var way = GoBack(InitialPosition);
@@ -19,7 +22,7 @@ public sealed partial class SoccerPlayer
 
     private IEnumerator<Wait> GoBack(Vector3 place)
     {
-        while (Vector3.Distance(Ball.Position, OldGround.KickOffSpot) <= KickedOff && !legs.RunTo(place, RunningSpeed)) yield return Wait.Frame;
+        while (Vector3.Distance(Ball.Position, OldGround.KickOffSpot) <= KickedOff && !legs.RunTo(place, GoalSpeed)) yield return Wait.Frame;
         goalScoredForHomeTeam = goalScoredForAwayTeam = isMatchStarted = false;
     }
 }

@@ -13,19 +13,19 @@ public sealed partial class SoccerPlayer
     /// <summary>However slow a dribble has made him, he runs after a ball.</summary>
     private const float SlowestRun = 4.4f;
 
-    /// <summary>How far the teams follow the play, across the pitch and along it, as shares of its way.</summary>
-    private static readonly Vector3 follows = new(0.3f, 0f, 0.5f);
+    /// <summary>How far the teams follow the play, as shares of its way: aside, towards the other goal and back to their own.</summary>
+    private const float FollowsAside = 0.3f, FollowsAhead = 0.8f, FollowsBack = 0.3f;
 
     private bool runsBack;
 
     private float RunningSpeed => MathF.Max(moveSpeed, SlowestRun);
 
-    /// <summary>Those who lie on the ground don't keep a mate from the ball.</summary>
+    /// <summary>Those who lie on the ground or were sent off don't keep a mate from the ball.</summary>
     private bool IsClosestTeammateToBall()
     {
         float own = ToBall;
         foreach (var mate in all)
-            if (mate != this && mate.isHomeTeamPlayer == isHomeTeamPlayer && mate.currentState == PlayerState.Normal && mate.ToBall <= own) return false;
+            if (mate != this && mate.isHomeTeamPlayer == isHomeTeamPlayer && mate.CanPlay && mate.ToBall <= own) return false;
         return true;
     }
 
@@ -41,7 +41,8 @@ public sealed partial class SoccerPlayer
     /// <summary>Runs back into his place when he has lost it, and else walks along with the play.</summary>
     private void KeepPlace()
     {
-        var shift = (MiddlePoint.Position - OldGround.Centre) * follows;
+        var shift = MiddlePoint.Position - OldGround.Centre;
+        shift *= new Vector3(FollowsAside, 0f, shift.Z > 0f == isHomeTeamPlayer ? FollowsAhead : FollowsBack);
         var place = OldGround.Within(SoccerTargetPoint.Position + shift, margin: 2f);
         float away = Vectors.FlatDistance(Transform.Position, place);
         runsBack = away > (runsBack ? InPlace : OutOfPlace);

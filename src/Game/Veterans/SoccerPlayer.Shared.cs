@@ -30,7 +30,7 @@ public sealed partial class SoccerPlayer
     private void LeaveSetPieces()
     {
         StopSequence(errand);
-        if (currentFreeKickTaker == this) (currentFreeKickTaker, IsFreeKickActive) = (null, false);
+        if (currentFreeKickTaker == this) currentFreeKickTaker = null;
         if (currentCornerKickTaker == this) currentCornerKickTaker = null;
         if (!isThrowInForHomeTeam && !isThrowInForAwayTeam) return;
         if (Ball.IsAlive()) Ball.LetGo();

@@ -84,6 +84,9 @@ public sealed partial class SoccerPlayer : Component
     /// <summary>Shown the red card. He goes, and doesn't come back.</summary>
     public bool IsRed => soccerNameText is { } name && name.Colour == RedName;
 
+    /// <summary>On his feet and in the match.</summary>
+    public bool CanPlay => !IsDown && !IsRed;
+
     /// <summary>A goal still keeps him busy.</summary>
     public bool IsReacting => goalScoredForHomeTeam || goalScoredForAwayTeam;
 
@@ -95,9 +98,9 @@ public sealed partial class SoccerPlayer : Component
     /// <summary>Nobody plays a ball that lies outside or in somebody's hands.</summary>
     private bool IsBallDead => Ball.IsKinematic || !OldGround.Holds(Ball.Position, margin: 0.5f);
 
-    /// <summary>Whoever of a side stands nearest to the ball; somebody who lies there only if nobody else is left.</summary>
+    /// <summary>Whoever of a side is nearest to the ball; somebody who can't play only if nobody else is left.</summary>
     public static SoccerPlayer? ClosestToBall(bool isHomeTeam) =>
-        all.Where(player => player.isHomeTeamPlayer == isHomeTeam).MinBy(static player => (player.IsDown, player.ToBall));
+        all.Where(player => player.isHomeTeamPlayer == isHomeTeam).MinBy(static player => (!player.CanPlay, player.ToBall));
 
     protected override void OnCreate()
     {
@@ -142,7 +145,7 @@ public sealed partial class SoccerPlayer : Component
     {
         if (isThrowInActive || IsBallDead || IsBallInGoalkeeperZone() || HasJustKicked) KeepPlace();
         else if (ToBall <= kickDistance) PlayBall();
-        else if (IsClosestTeammateToBall()) RunTowardsBall();
+        else if (AwaitsBall || IsClosestTeammateToBall()) RunTowardsBall();
         else KeepPlace();
     }
 
@@ -166,6 +169,6 @@ public sealed partial class SoccerPlayer : Component
     private void LeavePitch()
     {
         if (errand is { IsDone: false }) LeaveSetPieces();
-        if (!IsDown && legs.RunTo(OutSidePoint.Position, moveSpeed, within: 1f)) Owner.SetActive(false);
+        if (!IsDown && legs.RunTo(OutSidePoint.Position, RunningSpeed, within: 1f)) Owner.SetActive(false);
     }
 }

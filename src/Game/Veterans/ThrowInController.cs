@@ -1,3 +1,4 @@
+using System.Numerics;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Match;
 
@@ -7,13 +8,9 @@ namespace Whistlemark.Veterans;
 public sealed class ThrowInController : Component
 {
     private bool isAsking;
-    private double deafUntil;
 
     /// <summary>Seconds for the answer; then the home side throws.</summary>
     public float selectionTimeout = 3f;
-
-    /// <summary>Seconds for the throw, in which the ball may be out here.</summary>
-    public float triggerCooldown = 15f;
 
     public required DecisionPanel Panel { get; init; }
 
@@ -28,22 +25,18 @@ public sealed class ThrowInController : Component
     /// <summary>What was asked when the ball came may be answered by now.</summary>
     protected override void OnTriggerStay(Collider other) => Consider(other);
 
-    protected override void OnTriggerExit(Collider other)
-    {
-        // It was thrown in: when it comes back it is out anew.
-        if (other.Owner.Get<RigidBody>() is { IsKinematic: false }) deafUntil = 0;
-    }
-
     private void Consider(Collider other)
     {
-        if (GameTime.Now < deafUntil || other.Owner.Tag != "Ball" || Panel.Desk.IsWanted(DeskRequest.BallOut)) return;
-        if (other.Owner.Get<RigidBody>() is not { IsKinematic: false } ball) return;
+        if (other.Owner.Tag != "Ball" || Panel.Desk.IsWanted(DeskRequest.BallOut)) return;
+        if (other.Owner.Get<RigidBody>() is not { IsKinematic: false } ball || IsThrownIn(ball)) return;
         ball.IsKinematic = true;
         isAsking = true;
-        deafUntil = GameTime.Now + selectionTimeout + triggerCooldown;
         Panel.Default = TeamSetup.isSecondHalf ? Panel.Second : Panel.First;
         Panel.Ask(selectionTimeout, () => OnSelectionMade(isHomeTeam: true));
     }
+
+    /// <summary>It has just left the thrower's hands and is on its way back to the pitch.</summary>
+    private static bool IsThrownIn(RigidBody ball) => Vector3.Dot(ball.Velocity, (OldGround.Centre - ball.Position).Flat().NormalizedOrZero()) > 1f;
 
     /// <summary>Both lines share the panel: only the one that asked is answered.</summary>
     private void OnSelectionMade(bool isHomeTeam)

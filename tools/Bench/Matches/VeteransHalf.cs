@@ -11,7 +11,7 @@ namespace Whistlemark.Bench.Matches;
 /// <summary>One half of the older match, from the kick-off to the scene after it.</summary>
 internal sealed class VeteransHalf
 {
-    public const string Heading = "seed  score  passes  shots  downs  throw-ins  corners  free kicks  goal kicks  yellow  red  longest rest  longest stop  seconds  fingerprint";
+    public const string Heading = "seed  score  passes  shots  downs  throw-ins  corners  free kicks  goal kicks  yellow  red  touching s  longest rest  longest stop  seconds  fingerprint";
 
     private const float Still = 0.05f;
     private const double LongestRest = 20, LongestHalf = 400;
@@ -28,7 +28,7 @@ internal sealed class VeteransHalf
     private Vector3 ballBefore;
     private double movedAt, liveSince, longestRest, longestStop;
     private double? stoppedSince;
-    private int passes, shots, falls;
+    private int shots, falls, touching, near;
     private ulong mark = 14695981039346656037;
 
     public VeteransHalf(Arguments arguments, ulong seed)
@@ -49,13 +49,15 @@ internal sealed class VeteransHalf
     }
 
     /// <summary>Every restart was taken, and nobody had to wait for the ball.</summary>
-    public bool IsSound => longestRest < LongestRest && longestStop < 2 * LongestRest && Restarts.All(static restart => restart.Taken == restart.Given) && HasEnded;
+    public bool IsSound => longestRest < LongestRest && longestStop < 2 * LongestRest && Restarts.All(static restart => restart.IsSound) && HasEnded;
 
     public bool HasEnded { get; private set; }
 
+    public int Passes { get; private set; }
+
     public string Line => string.Create(CultureInfo.InvariantCulture,
-        $"{seed,4}{FirstHalfData.HomeTeamGoals,5}:{FirstHalfData.AwayTeamGoals}{passes,8}{shots,7}{falls,7}{throwIns,11}{corners,9}{freeKicks,12}{goalKicks,12}")
-        + string.Create(CultureInfo.InvariantCulture, $"{FirstHalfData.YellowCards.Count,8}{FirstHalfData.RedCards.Count,5}{longestRest,14:F1}{longestStop,14:F1}{GameTime.Now,9:F0}  {mark:x16}");
+        $"{seed,4}{FirstHalfData.HomeTeamGoals,5}:{FirstHalfData.AwayTeamGoals}{Passes,8}{shots,7}{near/60,4}{falls,7}{throwIns,11}{corners,9}{freeKicks,12}{goalKicks,12}")
+        + string.Create(CultureInfo.InvariantCulture, $"{FirstHalfData.YellowCards.Count,8}{FirstHalfData.RedCards.Count,5}{touching / 60f,12:F1}{longestRest,14:F1}{longestStop,14:F1}{GameTime.Now,9:F0}  {mark:x16}");
 
     private IEnumerable<Restart> Restarts => [throwIns, corners, freeKicks, goalKicks];
 
@@ -89,7 +91,7 @@ internal sealed class VeteransHalf
             if (player.LastKickTime == GameTime.Now)
             {
                 if (player.LastKickWasShot) shots++;
-                else passes++;
+                else Passes++;
                 tell($"{player.Name} {(player.LastKickWasShot ? "shoots" : "passes")}");
             }
 
@@ -98,11 +100,28 @@ internal sealed class VeteransHalf
             mark = (mark ^ (uint)BitConverter.SingleToInt32Bits(player.Transform.Position.X)) * 1099511628211;
         }
 
-        throwIns.Watch(SoccerPlayer.All.Any(static player => player.isThrowInForHomeTeam || player.isThrowInForAwayTeam), tell);
-        corners.Watch(CornerManager.IsCornerActive, tell);
-        freeKicks.Watch(SoccerPlayer.currentFreeKickTaker is not null, tell);
-        goalKicks.Watch(ball.Position == OldGround.HighGoalKick || ball.Position == OldGround.LowGoalKick, tell);
+        touching += CountTouching();
+        near += MathF.Abs(ball.Position.Z - OldGround.Centre.Z) > 25f ? 1 : 0;
+        // Who is in the middle of it when the half ends just stops.
+        if (SoccerPlayer.All.Any(static player => player.isMatchFirstHalfFinished || player.isMatchSecondHalfFinished)) return;
+        bool isKicked = SoccerPlayer.All.Any(static player => player.LastKickTime == GameTime.Now);
+        throwIns.Watch(SoccerPlayer.All.Any(static player => player.isThrowInForHomeTeam || player.isThrowInForAwayTeam), isKicked, tell);
+        corners.Watch(CornerManager.IsCornerActive, isKicked, tell);
+        freeKicks.Watch(SoccerPlayer.IsFreeKickActive && !referee.FoulPanel.ActiveSelf, isKicked, tell);
+        goalKicks.Watch(ball.Position == OldGround.HighGoalKick || ball.Position == OldGround.LowGoalKick, isTaken: true, tell);
         WatchRest();
+    }
+
+    /// <summary>Pairs of people on their feet who stand in one another.</summary>
+    private static int CountTouching()
+    {
+        const float Body = 0.4f;
+        int found = 0;
+        var players = SoccerPlayer.All;
+        for (int i = 0; i < players.Count; i++)
+            for (int j = i + 1; j < players.Count; j++)
+                if (!players[i].IsDown && !players[j].IsDown && Vector3.Distance(players[i].Transform.Position, players[j].Transform.Position) < Body) found++;
+        return found;
     }
 
     private void WatchRest()
@@ -138,15 +157,18 @@ internal sealed class VeteransHalf
 
         public int Taken { get; private set; }
 
-        public void Watch(bool isNow, Action<string> tell)
+        /// <summary>All but one that is still being taken.</summary>
+        public bool IsSound => Taken == Given - (isOn ? 1 : 0);
+
+        public void Watch(bool isNow, bool isTaken, Action<string> tell)
         {
             if (isNow == isOn) return;
             isOn = isNow;
             if (isNow) Given++;
-            else Taken++;
-            tell($"{name} {(isNow ? "given" : "taken")}");
+            else if (isTaken) Taken++;
+            tell($"{name} {(isNow ? "given" : isTaken ? "taken" : "lost")}");
         }
 
-        public override string ToString() => Given == Taken ? $"{Given}" : $"{Taken}/{Given}";
+        public override string ToString() => IsSound ? $"{Given}" : $"{Taken}/{Given}";
     }
 }

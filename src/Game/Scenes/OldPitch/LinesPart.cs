@@ -13,7 +13,7 @@ internal static class LinesPart
     /// <summary>The whole ball must be over the line.</summary>
     private const float FromLine = 0.35f;
 
-    private const float Depth = 8f, Height = 30f;
+    private const float Depth = 12f, Height = 30f;
 
     private static readonly float halfWidth = (OldGround.Right - OldGround.Left) / 2f;
 

@@ -94,6 +94,8 @@ internal static class OfficialPart
     {
         var whistle = new SceneObject("Whistle", owner.Transform).Add(new AudioSource { Volume = 0.7f, ReverbMix = 0.3f, SpatialBlend = 1f, FullUntil = 30f });
         var (question, home, away, none) = FoulPanels.AddQuestion(hud.Canvas.Transform);
+        // It is taken from where the ball lies.
+        question.Child("Note")!.SetActive(false);
         hud.Desk.Lay(question, DeskRequest.Foul);
         var referee = owner.Add(new Referee
         {

@@ -13,7 +13,7 @@ namespace Whistlemark.Scenes.OldPitch;
 /// <summary>The twenty-two of the older match. The home side defends the low goal.</summary>
 internal static class VeteransPart
 {
-    private const float KeeperFromLine = 1.5f;
+    private const float KeeperFromLine = 1.5f, Spread = 1.45f;
 
     public static void Build(RigidBody ball)
     {
@@ -48,10 +48,10 @@ internal static class VeteransPart
                     Ball = ball, Animator = body.Animator, isHomeTeamPlayer = isHome, Goalkeeper = homeKeeper.Transform, Goalkeeper2 = awayKeeper.Transform,
                     MiddlePoint = middle.Transform, OutSidePoint = exit.Transform, InitialPosition = place,
                     KickSound = BallSoundPlayer.AddTo(player, GameSounds.KickOf(name)),
-                    SoccerTargetPoint = Mark((isHome ? "soccerTargetPoint" : "awayTargetPoint") + number, place),
+                    SoccerTargetPoint = Mark((isHome ? "soccerTargetPoint" : "awayTargetPoint") + number, InPlay(place, ahead)),
                     // Everybody has a corner of the goal that he likes best.
                     GoalTransform = Mark($"Aim of {name}", OldGround.Centre + new Vector3((number - 6.5f) * 0.68f, 0f, ahead * GoalFromCentre)),
-                    HomeCelebrationPoint1 = Mark($"Party of {name}", OldGround.Centre + new Vector3(-24f + number % 4 * 1.5f, 0f, ahead * (20f + number / 4 * 1.5f))),
+                    HomeCelebrationPoint1 = Mark($"Party of {name}", PartyOf(number, place, ahead)),
                 });
             }
         }
@@ -64,6 +64,18 @@ internal static class VeteransPart
     {
         var place = (Formation.TwoForwards[number - 1] - Pitch.Centre).Flat() * 0.95f;
         return OldGround.Centre + (isHome ? place : -place);
+    }
+
+    /// <summary>Forwards and midfielders have theirs together, a step apart; the backs don't come all that way.</summary>
+    private static Vector3 PartyOf(int number, Vector3 place, float ahead) => number < 6
+        ? place + new Vector3(0f, 0f, ahead * 12f)
+        : OldGround.Centre + new Vector3(-16f + number % 3 * 1.5f, 0f, ahead * (16f + number / 3 * 1.5f));
+
+    /// <summary>In play a team spreads over more than its own half.</summary>
+    private static Vector3 InPlay(Vector3 place, float ahead)
+    {
+        float fromOwnLine = GoalFromCentre + (place.Z - OldGround.Centre.Z) * ahead;
+        return place.WithZ(OldGround.Centre.Z + (fromOwnLine * Spread - GoalFromCentre) * ahead);
     }
 
     private static SceneObject AddKeeper(RigidBody ball, bool isHome, Outfit outfit)

@@ -36,6 +36,7 @@ public static class VeteransScene
         ball.Owner.Add<SoccerBall>();
         VeteransPart.Build(ball);
         var hud = MatchHud.Build();
+        ResultScreen.Add(hud);
         LinesPart.Build(ball, hud);
         OfficialPart.Build(ball, hud);
         var rules = new SceneObject("Line-ups");

@@ -1,0 +1,137 @@
+using System.Numerics;
+using Whistlemark.Engine.Running;
+using Whistlemark.Veterans;
+
+namespace Whistlemark.Tests.Veterans;
+
+/// <summary>However the ball goes out and whatever the referee says, play goes on.</summary>
+public sealed class OldRestartTests : OldMatchTest
+{
+    private static readonly Vector3 high = new(OldGround.Centre.X, 0.3f, OldGround.HighLine - 4f), low = new(OldGround.Centre.X, 0.3f, OldGround.LowLine + 4f);
+
+    /// <summary>A club's button is the club's in both halves, whichever side of the scene it plays on.</summary>
+    [Theory]
+    [InlineData(1, "HomeThrowButton", -1f, true)]
+    [InlineData(1, "AwayThrowButton", 1f, false)]
+    [InlineData(2, "HomeThrowButton", 1f, false)]
+    [InlineData(2, "AwayThrowButton", -1f, true)]
+    [InlineData(1, "", 1f, true)]
+    [InlineData(2, "", -1f, true)]
+    public void The_side_that_was_given_the_ball_throws_it_in(int half, string answer, float side, bool homeSideThrows)
+    {
+        Begin(half);
+        Send(OldGround.Centre + new Vector3(side * 31f, 1f, 10f), new Vector3(side * 15f, 2f, 0f));
+        RunUntil(static () => IsOffered("HomeThrowButton"), 3);
+        if (answer.Length > 0) Press(answer);
+        RunUntil(static () => SoccerPlayer.All.Any(static player => player.isThrowInForHomeTeam || player.isThrowInForAwayTeam), 4);
+        var thrower = SoccerPlayer.All.First(static player => player.isThrowInForHomeTeam || player.isThrowInForAwayTeam);
+        Assert.Equal(homeSideThrows, thrower.isHomeTeamPlayer);
+        RunUntil(() => thrower.LastKickTime == GameTime.Now, 20);
+        Assert.False(Ball.IsKinematic);
+        RunUntil(() => OldGround.Holds(Ball.Position), 2);
+    }
+
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void Beside_the_goal_it_is_a_corner_or_the_keepers_ball(bool isHigh, bool isCorner)
+    {
+        Begin();
+        float outwards = isHigh ? 1f : -1f;
+        Send((isHigh ? high : low) + Vector3.UnitX * 12f, new Vector3(0f, 2f, 18f * outwards));
+        RunUntil(static () => IsOffered("CornerButton"), 3);
+        Press(isCorner ? "CornerButton" : "GoalKickButton");
+        Assert.Equal(isCorner, CornerManager.IsCornerActive);
+        if (isCorner) RunUntil(static () => !CornerManager.IsCornerActive, 30);
+        else RunUntil(() => Ball.IsKinematic, 8);
+        RunUntil(() => !Ball.IsKinematic && Ball.Velocity.Length() > 8f, 8);
+        Assert.Equal("", CornerManager.currentCornerTrigger);
+    }
+
+    [Theory]
+    [InlineData(1, true, 1, 0)]
+    [InlineData(1, false, 0, 1)]
+    [InlineData(2, true, 0, 1)]
+    [InlineData(2, false, 1, 0)]
+    public void A_goal_is_the_clubs_that_attacks_there(int half, bool isHigh, int home, int away)
+    {
+        Begin(half);
+        ShootAt(isHigh);
+        // Another ball in the net changes nothing while he thinks, nor does his silence.
+        Send(Ball.Position, Vector3.Zero);
+        RunUntil(static () => Score != (0, 0), 6);
+        Assert.Equal((home, away), Score);
+        Assert.Equal(OldGround.CentreSpot, Ball.Position);
+        RunUntil(static () => IsOffered("StartMatchButton"), 34);
+        Press("StartMatchButton");
+        RunUntil(() => Vector3.Distance(Ball.Position, OldGround.CentreSpot) > 5f, 8);
+        Assert.Equal((home, away), Score);
+    }
+
+    [Fact]
+    public void A_refused_goal_is_played_on_by_the_keeper()
+    {
+        Begin();
+        ShootAt(isHigh: true);
+        Press("NoGoalButton");
+        Assert.Equal(OldGround.HighGoalKick, Ball.Position);
+        RunUntil(() => Ball.IsKinematic, 8);
+        RunUntil(() => Ball.Velocity.Length() > 8f, 8);
+        Assert.Equal((0, 0), Score);
+    }
+
+    /// <summary>The club that was fouled kicks, in its own direction; in the area it is a penalty.</summary>
+    [Theory]
+    [InlineData(1, "FoulHomeButton", true, true)]
+    [InlineData(1, "FoulHomeButton", false, false)]
+    [InlineData(1, "FoulAwayButton", false, true)]
+    [InlineData(2, "FoulHomeButton", false, true)]
+    [InlineData(2, "FoulAwayButton", true, true)]
+    public void A_foul_is_a_free_kick_or_a_penalty(int half, string answer, bool isHigh, bool isPenalty)
+    {
+        Begin(half);
+        Send((isHigh ? high : low) + new Vector3(10f, 0f, isHigh ? -6f : 6f), Vector3.Zero);
+        var spot = Ball.Position;
+        Press("FoulButton");
+        Press(answer);
+        bool homeSideKicks = answer == "FoulHomeButton" == (half == 1);
+        Assert.Equal(homeSideKicks, SoccerPlayer.currentFreeKickTaker!.isHomeTeamPlayer);
+        if (isPenalty) Assert.Equal(isHigh ? 188.22f : 105.777f, Ball.Position.Z);
+        else Assert.Equal(spot, Ball.Position);
+        var taker = SoccerPlayer.currentFreeKickTaker;
+        RunUntil(() => taker.LastKickTime == GameTime.Now, 20);
+        Assert.Equal(isPenalty, taker.LastKickWasShot);
+        Assert.False(SoccerPlayer.IsFreeKickActive);
+    }
+
+    [Fact]
+    public void Nobody_waits_for_a_taker_who_was_sent_off()
+    {
+        Begin();
+        Press("FoulButton");
+        Press("FoulHomeButton");
+        var taker = SoccerPlayer.currentFreeKickTaker!;
+        taker.NameLabel!.Colour = SoccerPlayer.RedName;
+        Run(0.1);
+        Assert.NotEqual(taker, SoccerPlayer.currentFreeKickTaker);
+        RunUntil(static () => !SoccerPlayer.IsFreeKickActive, 20);
+        Send(OldGround.Centre + new Vector3(31f, 1f, 10f), new Vector3(15f, 2f, 0f));
+        RunUntil(static () => IsOffered("HomeThrowButton"), 3);
+        Press("HomeThrowButton");
+        var thrower = SoccerPlayer.All.First(static player => player.isThrowInForHomeTeam);
+        RunUntil(() => Ball.Transform.Parent is not null, 15);
+        thrower.Owner.SetActive(false);
+        Assert.DoesNotContain(SoccerPlayer.All, static player => player.isThrowInActive);
+        // It falls on one side of the line or the other: somebody plays it, or the referee is asked once more.
+        RunUntil(static () => IsOffered("HomeThrowButton") || SoccerPlayer.All.Any(static player => player.LastKickTime == GameTime.Now), 15);
+    }
+
+    private void ShootAt(bool isHigh)
+    {
+        // Out of the keeper's reach.
+        Send((isHigh ? high : low) + new Vector3(3f, 1.2f, 0f), new Vector3(0f, 1.5f, isHigh ? 25f : -25f));
+        RunUntil(static () => IsOffered("GoalButton"), 2);
+    }
+}
