@@ -40,8 +40,9 @@ public sealed class Footsteps : Component
         if (accumulated_Distance <= step_Distance) return;
         accumulated_Distance = 0f;
         if (footstep_sound is null) return;
-        footstep_sound.Volume = Chance.Range(Volum_min, Volum_max);
-        footstep_sound.Clip = Chance.Pick(footstep_clip);
+        // Not from the match's own luck: whoever walks about must not change it.
+        footstep_sound.Volume = float.Lerp(Volum_min, Volum_max, Random.Shared.NextSingle());
+        footstep_sound.Clip = footstep_clip[Random.Shared.Next(footstep_clip.Count)];
         footstep_sound.Play();
     }
 }

@@ -47,7 +47,7 @@ public sealed class GoalKeeper : Component
         if (catching is { IsDone: false }) return;
         legs.Watch(Ball.Position);
         float away = Vector3.Distance(Ball.Position, Transform.Position);
-        bool isInPlay = !Ball.IsKinematic && OldGround.Holds(Ball.Position);
+        bool isInPlay = !Ball.IsKinematic && !SoccerPlayer.IsFreeKickActive && OldGround.Holds(Ball.Position);
         if (isInPlay && away <= saveDistance) catching = StartSequence(HandleCatchSequence());
         else if (isInPlay && (away <= approachDistance || IsGoalKick)) legs.RunTo(Ball.Position, moveSpeed);
         else legs.RunTo(SoccerTargetPoint.Position, moveSpeed);
@@ -79,13 +79,14 @@ public sealed class GoalKeeper : Component
 
     private void PassBall()
     {
-        if (ClosestMate() is not { } mate) return;
+        if (ClosestMate() is not { } mate || SoccerPlayer.IsFreeKickActive) return;
         Ball.Velocity = Vector3.Zero;
         Ball.AddForce((mate.Transform.Position - Transform.Position).NormalizedOrZero() * passForce, ForceMode.Impulse);
         MatchDataTransfer.InvalidateGoalScorer();
         KickSound.OrNone()?.Play();
     }
 
-    private SoccerPlayer? ClosestMate() =>
-        SoccerPlayer.All.Where(player => player.isHomeTeamPlayer == IsHomeTeamPlayer).MinBy(player => Vector3.Distance(player.Transform.Position, Transform.Position));
+    private SoccerPlayer? ClosestMate() => SoccerPlayer.All
+        .Where(player => player.isHomeTeamPlayer == IsHomeTeamPlayer)
+        .MinBy(player => Vector3.Distance(player.Transform.Position, Transform.Position));
 }

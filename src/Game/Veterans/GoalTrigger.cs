@@ -1,4 +1,3 @@
-using Whistlemark.Dialogue;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Match;
 
@@ -30,9 +29,15 @@ public sealed class GoalTrigger : Component
         Panel.Second.Click.Add(RejectGoal);
     }
 
-    protected override void OnTriggerEnter(Collider other)
+    protected override void OnTriggerEnter(Collider other) => Consider(other);
+
+    /// <summary>It may have rolled in while a foul was thought about that was none.</summary>
+    protected override void OnTriggerStay(Collider other) => Consider(other);
+
+    private void Consider(Collider other)
     {
-        if (other.Owner != Ball.Owner || GameTime.Now < canScoreFrom || Panel.Owner.ActiveSelf || MatchDataTransfer.IsPenaltyShootoutActive) return;
+        if (other.Owner != Ball.Owner || GameTime.Now < canScoreFrom || Panel.Owner.ActiveSelf) return;
+        if (SoccerPlayer.IsFreeKickActive || MatchDataTransfer.IsPenaltyShootoutActive) return;
         Log.Debug($"Top {Name} trigger'ına girdi.", this);
         isAsking = true;
         scorer = MatchDataTransfer.SnapshotGoalScorer(IsForHomeTeam ? MatchDialogueLogicalTeam.Home : MatchDialogueLogicalTeam.Away, Owner.Scene);

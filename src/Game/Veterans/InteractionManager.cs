@@ -5,13 +5,11 @@ namespace Whistlemark.Veterans;
 /// <summary>Lets a slide tackle bring down the opponents around it.</summary>
 public sealed class InteractionManager : Component
 {
-    private static InteractionManager? instance;
-
     /// <summary>Metres.</summary>
     public float fallRadius = 3f;
 
     /// <summary>The scene's, or none.</summary>
-    public static InteractionManager? Instance => instance.OrNone();
+    public static InteractionManager? Instance => Single<InteractionManager>.Existing;
 
     public void TriggerFallAnimation(Vector3 slidePosition, bool isHomeTeam)
     {
@@ -19,5 +17,5 @@ public sealed class InteractionManager : Component
             if (player.isHomeTeamPlayer != isHomeTeam && Vector3.Distance(player.Transform.Position, slidePosition) <= fallRadius) player.PlayFallAnimation();
     }
 
-    protected override void OnCreate() => instance = Instance ?? this;
+    protected override void OnCreate() => Single<InteractionManager>.Claim(this);
 }

@@ -13,18 +13,20 @@ public sealed partial class Referee
         highEnd = (new(192.91f, 183.12f), new(232.947f, 199.44f), new(212.928f, OldGround.BallHeight, 188.22f));
 
     private bool? kicksForHomeSide;
+    private Vector3 foulSpot;
 
     /// <summary>Seconds for which the ball lies still after a decision.</summary>
     public float freezeDuration = 1f;
 
     public required SceneObject FoulPanel { get; init; }
 
-    /// <summary>The foul button: play stops and he is asked.</summary>
+    /// <summary>The foul button: play stops and he is asked. The ball rolls on, but its place is remembered.</summary>
     public void StopForFoul()
     {
         if (IsPlayStopped) return;
         Whistle.PlayOneShot(GameSounds.WhistleFoul);
-        SoccerPlayer.IsFreeKickActive = Ball.IsKinematic = true;
+        foulSpot = OldGround.Within(Ball.Position, margin: 0f).WithY(OldGround.BallHeight);
+        SoccerPlayer.IsFreeKickActive = true;
         FoulPanel.SetActive(true);
     }
 
@@ -32,7 +34,7 @@ public sealed partial class Referee
     public void ForgetFoul()
     {
         FoulPanel.SetActive(false);
-        SoccerPlayer.IsFreeKickActive = Ball.IsKinematic = false;
+        SoccerPlayer.IsFreeKickActive = false;
     }
 
     /// <summary>The home team has fouled: the others kick.</summary>
@@ -54,7 +56,7 @@ public sealed partial class Referee
         // In the second half the away club plays on the home side.
         bool isHomeSide = toHomeTeam != TeamSetup.isSecondHalf;
         var (from, to, mark) = isHomeSide ? highEnd : lowEnd;
-        if (IsInsidePenaltyArea(Ball.Position, from, to)) Ball.Position = mark;
+        Ball.Position = IsInsidePenaltyArea(foulSpot, from, to) ? mark : foulSpot;
 
         SoccerPlayer.IsFreeKickActive = true;
         kicksForHomeSide = isHomeSide;

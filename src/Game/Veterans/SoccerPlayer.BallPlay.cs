@@ -33,6 +33,8 @@ public sealed partial class SoccerPlayer
 
     public bool LastKickWasShot { get; private set; }
 
+    private Transform OtherGoalkeeper => isHomeTeamPlayer ? Goalkeeper2 : Goalkeeper;
+
     private bool HasJustKicked => GameTime.Now - LastKickTime < 0.6;
 
     /// <summary>It was played to him, so he goes to meet it.</summary>
@@ -52,7 +54,7 @@ public sealed partial class SoccerPlayer
 
         legs.Watch(Ball.Position);
         if (!isFirstTouch) touch = StartSequence(FirstTouchCheck());
-        else if (Vector3.Distance((isHomeTeamPlayer ? Goalkeeper2 : Goalkeeper).Position, Ball.Position) <= ShootingRange) touch = StartSequence(KickAndDelay());
+        else if (Vector3.Distance(OtherGoalkeeper.Position, Ball.Position) <= ShootingRange) touch = StartSequence(KickAndDelay());
         else if (Chance.Range(1, 3) == 2) touch = StartSequence(DribbleAndDelay());
         else
         {

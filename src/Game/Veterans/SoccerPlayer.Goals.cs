@@ -17,8 +17,12 @@ public sealed partial class SoccerPlayer
         while (way.MoveNext()) yield return way.Current;
     }
 
-    /// <summary>Whoever is nearest to the ball will kick off.</summary>
-    private IEnumerator<Wait> ReturnRoutine() => GoBack(IsClosestTeammateToBall() ? OldGround.KickOffSpot - Vector3.UnitZ * (isHomeTeamPlayer ? 0.7f : -0.7f) : InitialPosition);
+    /// <summary>Whoever is nearest to the ball will kick off, and waits behind it.</summary>
+    private IEnumerator<Wait> ReturnRoutine()
+    {
+        var behindBall = Vector3.UnitZ * (isHomeTeamPlayer ? -0.7f : 0.7f);
+        return GoBack(IsClosestTeammateToBall() ? OldGround.KickOffSpot + behindBall : InitialPosition);
+    }
 
     private IEnumerator<Wait> GoBack(Vector3 place)
     {

@@ -68,7 +68,8 @@ public sealed class OldMatchTests : IDisposable
         SceneCatalogue.Register();
         SceneManager.Load("Divere");
         Runtime.Step();
-        Assert.DoesNotContain(SceneManager.FindAll<Component>(includeInactive: true), static part => part.GetType().Namespace == typeof(SoccerPlayer).Namespace);
+        var everything = SceneManager.FindAll<Component>(includeInactive: true);
+        Assert.DoesNotContain(everything, static part => part.GetType().Namespace == typeof(SoccerPlayer).Namespace);
     }
 
     private static void PlayHalf(string end, int minute, string? next)

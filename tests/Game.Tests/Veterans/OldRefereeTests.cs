@@ -1,4 +1,5 @@
 using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Veterans;
 using Referee = Whistlemark.Veterans.Referee;
@@ -34,6 +35,19 @@ public sealed class OldRefereeTests : OldMatchTest
         Assert.Equal(SoccerPlayer.YellowName, player.NameLabel.Colour);
         Assert.True(Referee.RefCard.ActiveSelf);
         RunUntil(() => !Referee.RefCard.ActiveSelf, 5);
+    }
+
+    [Fact]
+    public void One_key_bends_his_knees_and_straightens_them()
+    {
+        Begin();
+        foreach (float height in new[] { 0.5f, 1f, 0.5f })
+        {
+            var press = new InputScript("key:Z");
+            while (press.Step()) Run(1 / 60.0);
+            Run(0.2);
+            Assert.Equal(height, Referee.Transform.LocalScale.Y);
+        }
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Running;
 using Whistlemark.Veterans;
 
@@ -93,7 +94,7 @@ public sealed class OldRestartTests : OldMatchTest
     {
         Begin(half);
         Send((isHigh ? high : low) + new Vector3(10f, 0f, isHigh ? -6f : 6f), Vector3.Zero);
-        var spot = Ball.Position;
+        var spot = Ball.Position.WithY(OldGround.BallHeight);
         Press("FoulButton");
         Press(answer);
         bool homeSideKicks = answer == "FoulHomeButton" == (half == 1);

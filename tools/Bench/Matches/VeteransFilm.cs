@@ -5,7 +5,6 @@ using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
-using Whistlemark.Match;
 using Whistlemark.Veterans;
 
 namespace Whistlemark.Bench.Matches;
@@ -24,13 +23,15 @@ internal static class VeteransFilm
         ["freekick"] = static () => SoccerPlayer.currentFreeKickTaker?.Owner,
         ["corner"] = static () => Find(static player => Is(player, "CornerIdle")),
         ["party"] = static () => Find(static player => Is(player, "Celebrate")),
+        ["card"] = static () => SceneManager.Find<Veterans.Referee>() is { RefCard.ActiveSelf: true } referee ? referee.Owner : null,
         ["red"] = static () => Find(static player => player.IsRed),
         ["catch"] = static () => SceneManager.FindAll<GoalKeeper>().Find(static keeper => keeper.Animator.CurrentState().Is("Catch"))?.Owner,
         ["off"] = static () => Find(static player => player.isMatchFirstHalfFinished),
     };
 
     public static string Help =>
-        string.Join("|", moments.Keys) + " FILE.png [--nth N] [--seed N] [--frames N] [--every S] [--after S] [--from METRES] [--stand from where television films] [--ball follows the ball]";
+        string.Join("|", moments.Keys) + " FILE.png [--nth N] [--seed N] [--frames N] [--every S] [--after S] [--from METRES]"
+        + " [--stand from where television films] [--ball follows the ball]  what happened, picture after picture";
 
     public static int Run(Arguments arguments)
     {

@@ -11,10 +11,14 @@ namespace Whistlemark.Bench.Matches;
 /// <summary>One half of the older match, from the kick-off to the scene after it.</summary>
 internal sealed class VeteransHalf
 {
-    public const string Heading = "seed  score  passes  shots  downs  throw-ins  corners  free kicks  goal kicks  yellow  red  touching s  longest rest  longest stop  seconds  fingerprint";
+    public const string Heading = "seed  score  passes  shots  downs  throw-ins  corners  free kicks  goal kicks  yellow  red"
+        + "  touching s  longest rest  restart  kick-off  seconds  fingerprint";
 
     private const float Still = 0.05f;
-    private const double LongestRest = 20, LongestHalf = 400;
+    private const double LongestHalf = 400;
+
+    /// <summary>Seconds that a ball may lie still in play, that a restart may take, and that may pass between a goal and the kick-off.</summary>
+    private static readonly double[] patience = [20, 20, 40];
 
     private readonly ulong seed;
     private readonly Scene scene;
@@ -25,10 +29,11 @@ internal sealed class VeteransHalf
     private readonly Random whim;
     private readonly HashSet<SoccerPlayer> down = [];
     private readonly Restart throwIns = new("throw-in"), corners = new("corner"), freeKicks = new("free kick"), goalKicks = new("goal kick");
+    private readonly double[] longestWaits = new double[patience.Length];
     private Vector3 ballBefore;
-    private double movedAt, liveSince, longestRest, longestStop;
-    private double? stoppedSince;
-    private int shots, falls, touching, near;
+    private int waitsFor;
+    private double waitsSince;
+    private int shots, falls, touching;
     private ulong mark = 14695981039346656037;
 
     public VeteransHalf(Arguments arguments, ulong seed)
@@ -49,15 +54,19 @@ internal sealed class VeteransHalf
     }
 
     /// <summary>Every restart was taken, and nobody had to wait for the ball.</summary>
-    public bool IsSound => longestRest < LongestRest && longestStop < 2 * LongestRest && Restarts.All(static restart => restart.IsSound) && HasEnded;
+    public bool IsSound => HasEnded
+        && Restarts.All(static restart => restart.IsSound)
+        && longestWaits.Zip(patience).All(static wait => wait.First < wait.Second);
 
     public bool HasEnded { get; private set; }
 
     public int Passes { get; private set; }
 
     public string Line => string.Create(CultureInfo.InvariantCulture,
-        $"{seed,4}{FirstHalfData.HomeTeamGoals,5}:{FirstHalfData.AwayTeamGoals}{Passes,8}{shots,7}{near/60,4}{falls,7}{throwIns,11}{corners,9}{freeKicks,12}{goalKicks,12}")
-        + string.Create(CultureInfo.InvariantCulture, $"{FirstHalfData.YellowCards.Count,8}{FirstHalfData.RedCards.Count,5}{touching / 60f,12:F1}{longestRest,14:F1}{longestStop,14:F1}{GameTime.Now,9:F0}  {mark:x16}");
+            $"{seed,4}{FirstHalfData.HomeTeamGoals,5}:{FirstHalfData.AwayTeamGoals}{Passes,8}{shots,7}{falls,7}")
+        + string.Create(CultureInfo.InvariantCulture, $"{throwIns,11}{corners,9}{freeKicks,12}{goalKicks,12}")
+        + string.Create(CultureInfo.InvariantCulture, $"{FirstHalfData.YellowCards.Count,8}{FirstHalfData.RedCards.Count,5}{touching / 60f,12:F1}")
+        + string.Create(CultureInfo.InvariantCulture, $"{longestWaits[0],14:F1}{longestWaits[1],9:F1}{longestWaits[2],10:F1}{GameTime.Now,9:F0}  {mark:x16}");
 
     private IEnumerable<Restart> Restarts => [throwIns, corners, freeKicks, goalKicks];
 
@@ -101,7 +110,6 @@ internal sealed class VeteransHalf
         }
 
         touching += CountTouching();
-        near += MathF.Abs(ball.Position.Z - OldGround.Centre.Z) > 25f ? 1 : 0;
         // Who is in the middle of it when the half ends just stops.
         if (SoccerPlayer.All.Any(static player => player.isMatchFirstHalfFinished || player.isMatchSecondHalfFinished)) return;
         bool isKicked = SoccerPlayer.All.Any(static player => player.LastKickTime == GameTime.Now);
@@ -109,7 +117,7 @@ internal sealed class VeteransHalf
         corners.Watch(CornerManager.IsCornerActive, isKicked, tell);
         freeKicks.Watch(SoccerPlayer.IsFreeKickActive && !referee.FoulPanel.ActiveSelf, isKicked, tell);
         goalKicks.Watch(ball.Position == OldGround.HighGoalKick || ball.Position == OldGround.LowGoalKick, isTaken: true, tell);
-        WatchRest();
+        WatchWaiting();
     }
 
     /// <summary>Pairs of people on their feet who stand in one another.</summary>
@@ -124,28 +132,14 @@ internal sealed class VeteransHalf
         return found;
     }
 
-    private void WatchRest()
+    private void WatchWaiting()
     {
-        if (Vector3.Distance(ball.Position, ballBefore) > Still * GameTime.Delta) movedAt = GameTime.Now;
+        bool moves = Vector3.Distance(ball.Position, ballBefore) > Still * GameTime.Delta;
         ballBefore = ball.Position;
-        bool waitsForKickOff = TimerController.Instance is not { isMatchStarted: true } || SoccerPlayer.All.Any(static player => player.IsReacting || !player.isMatchStarted);
-        bool isLive = !referee.IsPlayStopped;
-        if (waitsForKickOff)
-        {
-            (liveSince, stoppedSince) = (GameTime.Now, null);
-            return;
-        }
-
-        if (!isLive)
-        {
-            stoppedSince ??= GameTime.Now;
-            longestStop = Math.Max(longestStop, GameTime.Now - stoppedSince.Value);
-            liveSince = GameTime.Now;
-            return;
-        }
-
-        stoppedSince = null;
-        longestRest = Math.Max(longestRest, GameTime.Now - Math.Max(movedAt, liveSince));
+        bool waitsForKickOff = SoccerPlayer.All.Any(static player => player.IsReacting || !player.isMatchStarted);
+        int now = waitsForKickOff ? 2 : referee.IsPlayStopped ? 1 : 0;
+        if (now != waitsFor || (now == 0 && moves)) (waitsFor, waitsSince) = (now, GameTime.Now);
+        longestWaits[now] = Math.Max(longestWaits[now], GameTime.Now - waitsSince);
     }
 
     /// <summary>How often play was to go on in one way, and how often it did.</summary>

@@ -6,7 +6,7 @@ namespace Whistlemark.Bench.Matches;
 /// <summary>Plays halves of the older match without a window, refereed by a script.</summary>
 internal static class VeteransRun
 {
-    public static readonly string Help = "[--halves N] [--seed N] [--half 1|2] [--tell]  plays halves of the older match without a window and tells what happened;\n"
+    public static readonly string Help = "[--halves N] [--seed N] [--half 1|2] [--tell]  plays halves of the older match and tells what happened;\n"
         + "    " + VeteransFilm.Help;
 
     /// <summary>1 when something broke, was not restarted, or made everybody wait.</summary>

@@ -19,9 +19,9 @@ public static class CareerUpdate
 
     public static MatchReward Book()
     {
-        if (MatchDataTransfer.IsFriendly) return MatchReward.For(FirstHalfData.YellowCards.Distinct().Count(), FirstHalfData.RedCards.Distinct().Count()) with { Experience = 0, Coins = 0 };
-        var profile = RefereeData.Load();
         string[] yellow = [.. FirstHalfData.YellowCards.Distinct()], red = [.. FirstHalfData.RedCards.Distinct()];
+        if (MatchDataTransfer.IsFriendly) return MatchReward.For(yellow.Length, red.Length) with { Experience = 0, Coins = 0 };
+        var profile = RefereeData.Load();
         string?[] yellowTeams = Array.ConvertAll(yellow, PlayerDataLoader.GetTeamOfPlayer);
         string?[] redTeams = Array.ConvertAll(red, PlayerDataLoader.GetTeamOfPlayer);
 

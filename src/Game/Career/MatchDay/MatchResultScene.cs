@@ -1,4 +1,3 @@
-using Whistlemark.App;
 using Whistlemark.App.Advertising;
 using Whistlemark.Catalogue;
 using Whistlemark.Engine.Localization;

@@ -25,8 +25,8 @@ internal static class FieldPart
         var ground = new SceneObject("Old pitch") { Layer = MatchLayers.Grass }.At(Vector3.UnitY * OldGround.GroundHeight);
         ground.Add(new GroundCollider { Surface = BallSurfaces.Grass });
         BuildGrass(ground);
-        foreach (var (name, line, turn) in (ReadOnlySpan<(string, float, float)>)[("Low goal frame", OldGround.LowLine, 0f), ("High goal frame", OldGround.HighLine, 180f)])
-            PitchPart.ShowGoal(PitchGround.BuildGoal(ground, name, new Vector3(OldGround.Centre.X, 0f, line), turn));
+        PitchPart.ShowGoal(PitchGround.BuildGoal(ground, "Low goal frame", new Vector3(OldGround.Centre.X, 0f, OldGround.LowLine), 0f));
+        PitchPart.ShowGoal(PitchGround.BuildGoal(ground, "High goal frame", new Vector3(OldGround.Centre.X, 0f, OldGround.HighLine), 180f));
         BuildTown();
         BuildWalls();
     }
@@ -63,7 +63,10 @@ internal static class FieldPart
             AddWall(new(0f, 0f, side * (half.Y + 0.5f)), new(2f * half.X, WallHeight, 1f));
         }
 
-        static void AddWall(Vector3 fromMiddle, Vector3 size) =>
-            new SceneObject("Wall").At(OldGround.Centre + fromMiddle + Vector3.UnitY * (WallHeight / 2f)).Add(new BoxCollider { Size = size, Surface = BallSurfaces.Net });
+        static void AddWall(Vector3 fromMiddle, Vector3 size)
+        {
+            var place = OldGround.Centre + fromMiddle + Vector3.UnitY * (WallHeight / 2f);
+            new SceneObject("Wall").At(place).Add(new BoxCollider { Size = size, Surface = BallSurfaces.Net });
+        }
     }
 }

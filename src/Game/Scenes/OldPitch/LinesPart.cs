@@ -23,7 +23,8 @@ internal static class LinesPart
         {
             // As long as the strips beyond the goal lines are deep: nothing gets out between them.
             var strip = new Vector3(Depth, Height, OldGround.HighLine - OldGround.LowLine + 2f * (FromLine + Depth));
-            Add("Touchline", OldGround.Centre + new Vector3(side * (halfWidth + FromLine + Depth / 2f), Height / 2f, 0f), strip).Add(new ThrowInController { Panel = hud.ThrowDecision });
+            var middle = new Vector3(side * (halfWidth + FromLine + Depth / 2f), Height / 2f, 0f);
+            Add("Touchline", OldGround.Centre + middle, strip).Add(new ThrowInController { Panel = hud.ThrowDecision });
         }
 
         BuildGoalLine(ball, hud, isHigh: true);
@@ -41,7 +42,8 @@ internal static class LinesPart
         AddCorner("top", 0f, (Height + Bar) / 2f, new(2f * Frame, Height - Bar, Depth), isHigh ? OldGround.Left : OldGround.Right);
 
         const float Room = 1.6f;
-        Add(isHigh ? "Goal A Trigger" : "Goal B Trigger", new(middle.X, OldGround.GroundHeight + Pitch.GoalHeight / 2f, line + outwards * (FromLine + Room / 2f)), new(Pitch.GoalWidth, Pitch.GoalHeight, Room))
+        var inGoal = new Vector3(middle.X, OldGround.GroundHeight + Pitch.GoalHeight / 2f, line + outwards * (FromLine + Room / 2f));
+        Add(isHigh ? "Goal A Trigger" : "Goal B Trigger", inGoal, new(Pitch.GoalWidth, Pitch.GoalHeight, Room))
             .Add(new GoalTrigger { Ball = ball, Panel = hud.GoalDecision, IsGoalA = isHigh });
 
         void AddCorner(string side, float aside, float height, Vector3 size, float corner) =>

@@ -24,7 +24,8 @@ internal static class OfficialPart
     public static void Build(RigidBody ball, MatchHud hud)
     {
         var referee = new SceneObject("Referee").Tagged("Referee").At(OldGround.Centre + new Vector3(-11f, 0f, -3f), 75f);
-        var body = Footballer.AddTo(referee, Person.Named("Referee") with { Beard = Beard.None }, Outfit.RefereeBeside(MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam));
+        var clothes = Outfit.RefereeBeside(MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam);
+        var body = Footballer.AddTo(referee, Person.Named("Referee") with { Beard = Beard.None }, clothes);
         body.Animator.Controller = People.VeteranReferee;
         referee.Add(new Legs { StandsFirm = true });
         var capsule = referee.Add(new CharacterController { Center = new(0f, 0.92f, 0f), Height = 1.84f, Radius = 0.3f });
@@ -46,7 +47,8 @@ internal static class OfficialPart
         var map = AddCamera("Map Camera", 50f);
         map.Owner.Add(new BroadcastTVCameraFollow
         {
-            target = referee.Transform, height = 0f, distance = 60f, yaw = 90f, pitch = 62f, useOrthographic = true, orthographicSize = 17f, orthographicNearClip = 32f,
+            target = referee.Transform, height = 0f, distance = 60f, yaw = 90f, pitch = 62f,
+            useOrthographic = true, orthographicSize = 17f, orthographicNearClip = 32f,
             orthographicClampWidthMultiplier = 0.5f, orthographicClampDepthMultiplier = 0.5f, useManualPlayAreaBounds = true,
             manualPlayAreaMinXZ = new(OldGround.Left - 4f, OldGround.LowLine - 4f), manualPlayAreaMaxXZ = new(OldGround.Right + 4f, OldGround.HighLine + 4f),
         });
@@ -114,7 +116,10 @@ internal static class OfficialPart
         hud.Buttons.IsPlayStopped = () => referee.IsPlayStopped;
 
         var cards = hud.Canvas.Transform;
-        var ui = owner.Add(new RefereeUI { Referee = referee, YellowCardButton = AddKey(cards, "YellowCardButton"), RedCardButton = AddKey(cards, "RedCardButton"), Pocket = hud.Pocket });
+        var ui = owner.Add(new RefereeUI
+        {
+            Referee = referee, Pocket = hud.Pocket, YellowCardButton = AddKey(cards, "YellowCardButton"), RedCardButton = AddKey(cards, "RedCardButton"),
+        });
         hud.Menu.option3Event.Wire(() => ui.YellowCardButton.Press());
         hud.Menu.option4Event.Wire(() => ui.RedCardButton.Press());
         hud.Menu.IsAvailable = id => id switch

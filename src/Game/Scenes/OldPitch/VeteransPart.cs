@@ -37,7 +37,8 @@ internal static class VeteransPart
                 var place = PlaceOf(number, isHome);
                 // One of the side that kicks off stands at the ball.
                 bool kicksOff = isHome && number == 10;
-                var player = new SceneObject(name).At(kicksOff ? OldGround.KickOffSpot.WithY(OldGround.GroundHeight) - Vector3.UnitZ : place, isHome ? 0f : 180f);
+                var start = kicksOff ? OldGround.KickOffSpot.WithY(OldGround.GroundHeight) - Vector3.UnitZ : place;
+                var player = new SceneObject(name).At(start, isHome ? 0f : 180f);
                 var body = Footballer.AddTo(player, Person.Named(name), outfit);
                 body.Owner.Tag = "SoccerPlayer";
                 body.Animator.Controller = People.Veteran;
