@@ -1,5 +1,7 @@
 using System.Globalization;
 using Whistlemark;
+using Whistlemark.App;
+using Whistlemark.App.Options;
 using Whistlemark.App.Quality;
 using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Rendering;
@@ -11,7 +13,7 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 // Finding the loudspeakers takes a moment, and nobody needs them before the first picture.
 var loudspeakers = Task.Run(AudioOutput.Open);
 MobileQualityManager.PrepareWindow();
-GameWindow.Open("Whistlemark", 1280, 720);
+WindowChoice.Open();
 Runtime.Start(seed: (ulong)DateTime.UtcNow.Ticks);
 AppServices.Create();
 SceneCatalogue.Register();

@@ -8,6 +8,8 @@ public static class Bindings
     public const string Cancel = "Cancel";
     public const string Horizontal = "Horizontal";
     public const string Vertical = "Vertical";
+    /// <summary>The arrows to the left and right: they walk, or turn the view where there is one to turn.</summary>
+    public const string Turn = "Turn";
     public const string LookX = "Look X";
     public const string LookY = "Look Y";
 
@@ -20,8 +22,9 @@ public static class Bindings
 
     private static readonly Dictionary<string, StickAxis> axes = new()
     {
-        [Horizontal] = new(Key.A, Key.D, Key.Left, Key.Right, PadAxis.LeftX),
+        [Horizontal] = new(Key.A, Key.D, Key.None, Key.None, PadAxis.LeftX),
         [Vertical] = new(Key.S, Key.W, Key.Down, Key.Up, PadAxis.LeftY),
+        [Turn] = new(Key.None, Key.None, Key.Left, Key.Right, null),
         [LookX] = new(Key.None, Key.None, Key.None, Key.None, PadAxis.RightX),
         [LookY] = new(Key.None, Key.None, Key.None, Key.None, PadAxis.RightY),
     };
@@ -45,10 +48,10 @@ public static class Bindings
         if (!axes.TryGetValue(name, out var axis)) return 0f;
         float keys = Direction(axis.Less, axis.More);
         if (keys == 0f && !UserInput.ArrowsTaken) keys = Direction(axis.LessArrow, axis.MoreArrow);
-        return keys != 0f ? keys : UserInput.Axis(axis.Stick);
+        return keys == 0f && axis.Stick is { } stick ? UserInput.Axis(stick) : keys;
 
         static float Direction(Key less, Key more) => (UserInput.Held(more) ? 1f : 0f) - (UserInput.Held(less) ? 1f : 0f);
     }
 
-    private readonly record struct StickAxis(Key Less, Key More, Key LessArrow, Key MoreArrow, PadAxis Stick);
+    private readonly record struct StickAxis(Key Less, Key More, Key LessArrow, Key MoreArrow, PadAxis? Stick);
 }

@@ -30,7 +30,7 @@ public static class UserInput
     /// <summary>Wheel movement during this step; away from the player is positive.</summary>
     public static float Scroll { get; private set; }
 
-    public static InputDevice LastDevice { get; private set; }
+    public static InputDevice LastDevice { get; internal set; }
 
     /// <summary>Pointers that went down, moved or went up during this step, in order.</summary>
     public static IReadOnlyList<PointerEvent> PointerEvents => pointerEvents;

@@ -32,7 +32,8 @@ internal static class WindowDevices
         {
             if (code >= wasDown.Length || wasDown[code]) continue;
             wasDown[code] = true;
-            UserInput.Feed(InputEvent.Of((Key)code, true));
+            if (IsForWindow((Key)code)) WindowSize.IsAsked = true;
+            else UserInput.Feed(InputEvent.Of((Key)code, true));
         }
 
         foreach (var key in keys)
@@ -47,6 +48,9 @@ internal static class WindowDevices
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
             if (letter <= char.MaxValue) UserInput.Feed(InputEvent.OfTyped((char)letter));
     }
+
+    private static bool IsForWindow(Key key) =>
+        key == Key.F11 || (key == Key.Enter && (Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt)));
 
     private static void ReadMouse()
     {

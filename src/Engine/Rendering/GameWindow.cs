@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Raylib_cs;
+using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.UI;
 
@@ -12,6 +13,11 @@ namespace Whistlemark.Engine.Rendering;
 public static class GameWindow
 {
     private const int MostStepsPerPicture = 6, MostFailedSteps = 120;
+
+    /// <summary>Without focus the game goes on for so many steps, until everything has come to rest.</summary>
+    private const int StepsToRest = 40;
+
+    private const int RestMilliseconds = 100, RestsPerPicture = 10;
     private static double owed;
     private static int failedSteps;
     private static int targetFrameRate;
@@ -72,19 +78,30 @@ public static class GameWindow
     /// <summary>Runs until the window is closed or the game quits.</summary>
     public static void Run()
     {
+        Raylib.SetWindowMinSize(WindowSize.LeastWidth, WindowSize.LeastHeight);
         var watch = Stopwatch.StartNew();
         double last = 0;
         bool focused = true, hasShownGame = false;
+        int stepsToRest = StepsToRest;
         while (!Runtime.QuitRequested && !Raylib.WindowShouldClose())
         {
             double now = watch.Elapsed.TotalSeconds;
             owed += now - last;
             last = now;
             ReadInput?.Invoke();
+            WindowSize.Watch();
             if (Raylib.IsWindowFocused() != focused)
             {
                 focused = !focused;
+                stepsToRest = StepsToRest;
                 Runtime.SetPaused(!focused);
+            }
+
+            if (stepsToRest <= 0)
+            {
+                Rest();
+                last = watch.Elapsed.TotalSeconds;
+                continue;
             }
 
             int steps = 0;
@@ -96,6 +113,7 @@ public static class GameWindow
 
             // After a hitch the game goes on from here; it does not race to catch up.
             if (steps == MostStepsPerPicture) owed = 0;
+            if (!focused) stepsToRest -= steps;
             Interpolation = (float)(owed / GameTime.StepSeconds);
             Draw();
             if (steps > 0 && !hasShownGame)
@@ -123,12 +141,29 @@ public static class GameWindow
         }
     }
 
+    /// <summary>Nobody plays: the game stands, is silent, and is only painted now and then.</summary>
+    private static void Rest()
+    {
+        AudioOutput.Mixer.Hold(true);
+        for (int i = 0; i < RestsPerPicture && !Raylib.IsWindowFocused() && !Raylib.WindowShouldClose(); i++)
+        {
+            Thread.Sleep(RestMilliseconds);
+            Raylib.PollInputEvents();
+        }
+
+        if (Raylib.IsWindowFocused()) AudioOutput.Mixer.Hold(Standstill.IsOn);
+        else Draw();
+    }
+
     /// <summary>One picture of the game as it stands.</summary>
     public static void Draw()
     {
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Color(10, 16, 19, 255));
         DrawWorld?.Invoke();
+        // A quick click may begin and end within one slow picture.
+        Raylib.PollInputEvents();
+        ReadInput?.Invoke();
         DrawScreen?.Invoke();
         Raylib.EndDrawing();
     }

@@ -7,10 +7,12 @@ namespace Whistlemark.Engine.Text;
 /// <summary>A text that is shaped, broken into lines and ready to be painted, in pixels.</summary>
 internal sealed class TypesetText
 {
+    /// <summary>A line that is too long becomes so much smaller at the most, before it is cut.</summary>
+    public const float LeastShrink = 0.85f;
+
     // Of the Latin faces. Companions sit on the same lines, however tall they think they are.
     private const float Ascent = 1.069f;
     private const float Descent = 0.293f;
-    private const float LeastShrink = 0.85f;
 
     private static readonly TextPaintOptions smooth = new()
     {

@@ -41,6 +41,9 @@ internal sealed unsafe class Atlas
     /// <summary>A spot of plain white.</summary>
     public Region White { get; private set; }
 
+    /// <summary>One without a texture: it has room for nothing.</summary>
+    public static Atlas Blind() => new() { Scale = 1f };
+
     public void Clear(float scale, bool grow = false)
     {
         if (grow && size < 8192) size *= 2;

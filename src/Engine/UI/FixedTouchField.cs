@@ -13,6 +13,9 @@ public sealed class FixedTouchField : Component, IPointerHandler
     /// <summary>What a finger would cover in a frame while the stick is pushed all the way.</summary>
     private const float StickPixels = 28f;
 
+    /// <summary>The same while an arrow key is held, which can't be pushed a little.</summary>
+    private const float ArrowPixels = 20f;
+
     /// <summary>Pixels that the pointer has moved during the last frame.</summary>
     public Vector2 TouchDist { get; private set; }
 
@@ -22,6 +25,9 @@ public sealed class FixedTouchField : Component, IPointerHandler
     public int PointerId { get; private set; } = -1;
 
     public bool Pressed { get; private set; }
+
+    /// <summary>The arrows to the left and right look around, for who has no hand for the mouse.</summary>
+    public bool ArrowsTurn { get; set; }
 
     public void ResetState()
     {
@@ -43,7 +49,7 @@ public sealed class FixedTouchField : Component, IPointerHandler
 
     protected internal override void OnCreate() => ResetState();
 
-    protected internal override void OnUpdate() => TouchDist = UserInput.MouseTravel + (Pressed ? Drag() : StickDrag());
+    protected internal override void OnUpdate() => TouchDist = UserInput.MouseTravel + (Pressed ? Drag() : StickDrag() + ArrowDrag());
 
     protected internal override void OnDisable() => ResetState();
 
@@ -53,6 +59,8 @@ public sealed class FixedTouchField : Component, IPointerHandler
         // Squared, so that a little push aims finely.
         return stick * (stick.Length() * StickPixels);
     }
+
+    private Vector2 ArrowDrag() => ArrowsTurn ? new Vector2(UserInput.Axis(Bindings.Turn) * ArrowPixels, 0f) : Vector2.Zero;
 
     private Vector2 Drag()
     {

@@ -18,6 +18,9 @@ public sealed class JoyStick : Component, IPointerHandler
     /// <summary>What shows the direction; by default the first child.</summary>
     public RectTransform? joystick { get; set; }
 
+    /// <summary>The arrows to the left and right turn the view and don't walk. See <see cref="FixedTouchField.ArrowsTurn"/>.</summary>
+    public bool ArrowsTurn { get; set; }
+
     /// <summary>x to the right, y forward, at most 1 long; zero at rest.</summary>
     public Vector3 InputDirection { get; private set; }
 
@@ -39,7 +42,10 @@ public sealed class JoyStick : Component, IPointerHandler
 
     protected internal override void OnUpdate()
     {
-        if (!isDragged) Push(new Vector2(UserInput.Axis(Bindings.Horizontal), UserInput.Axis(Bindings.Vertical)));
+        if (isDragged) return;
+        float aside = UserInput.Axis(Bindings.Horizontal);
+        if (aside == 0f && !ArrowsTurn) aside = UserInput.Axis(Bindings.Turn);
+        Push(new Vector2(aside, UserInput.Axis(Bindings.Vertical)));
     }
 
     protected internal override void OnDisable() => ResetState();

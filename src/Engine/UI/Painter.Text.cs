@@ -26,6 +26,12 @@ public sealed partial class Painter
         TextAlign align = TextAlign.Start, VerticalAlign vertical = VerticalAlign.Middle, bool wraps = false)
     {
         if (text.Length == 0 || colour.A <= 0f) return;
+        if (proofreader is not null)
+        {
+            proofreader.Check(text, style, width, height, wraps);
+            return;
+        }
+
         if (style.Face == Face.Number && !wraps && IsFigures(text))
         {
             Figures(text, style, colour, x, y, width, height, align, vertical);

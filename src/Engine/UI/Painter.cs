@@ -12,6 +12,7 @@ public sealed partial class Painter
 {
     private readonly Atlas atlas;
     private readonly LiveTexts liveTexts;
+    private readonly Proofreader? proofreader;
     private QuadList quads = new();
     private Vector2 origin;
     private Matrix3x2 fromFlat;
@@ -25,6 +26,12 @@ public sealed partial class Painter
         this.atlas = atlas;
         this.liveTexts = liveTexts;
     }
+
+    /// <summary>Paints nothing and hands every text to a reader.</summary>
+    internal Painter(Proofreader proofreader) : this(Atlas.Blind(), new LiveTexts()) => this.proofreader = proofreader;
+
+    /// <summary>Only the room for texts is looked at: what comes and goes counts as if it were there.</summary>
+    public bool IsProofreading => proofreader is not null;
 
     /// <summary>Of the rectangle that is painted.</summary>
     public float Width { get; private set; }
@@ -89,6 +96,7 @@ public sealed partial class Painter
 
     public void Picture(Texture texture, float x, float y, float width, float height, Colour colour)
     {
+        if (proofreader is not null) return;
         // What a camera has drawn changes by itself.
         quads.IsLive |= texture is RenderTexture;
         var region = new Region(texture.GpuId, 1f, 1f, 0, 0, 1, 1);
@@ -136,6 +144,7 @@ public sealed partial class Painter
                 case Graphic graphic when alpha > 0f:
                     if (!entered) Enter(frame);
                     entered = true;
+                    if (proofreader is not null) proofreader.Reading = owner;
                     graphic.Paint(this);
                     break;
             }

@@ -96,7 +96,8 @@ internal static class ScreenInput
     private static void TakeKeys()
     {
         var area = Focus.Area;
-        UserInput.ArrowsTaken = area is not null;
+        // What is answered by its own keys leaves the arrows to the referee, unless a number is to be chosen with them.
+        UserInput.ArrowsTaken = area is not null && (!area.LeavesMouse || Focus.Current is Slider);
         if (Focus.Current is TextInput { IsEditing: true } input)
         {
             input.TakeKeys();
@@ -171,6 +172,6 @@ internal static class ScreenInput
         return y > 0f ? Direction.Up : Direction.Down;
 
         bool Asks(Key arrow, PadButton pad, Key letter) =>
-            UserInput.Held(arrow) || UserInput.Held(pad) || (!inPlay && UserInput.Held(letter));
+            (UserInput.ArrowsTaken && UserInput.Held(arrow)) || UserInput.Held(pad) || (!inPlay && UserInput.Held(letter));
     }
 }

@@ -67,7 +67,7 @@ public sealed class ButtonFace : Graphic, ITextLabel
         if (Club is { } club) ClubSwatch.Paint(painter, club.First, club.Second, x, (height - sign) / 2f + down, sign);
         else if (Icon is not null) painter.Sprite(Icon.At(IconSize), x, (height - IconSize) / 2f + down, ink);
         if (held is not null) room -= PaintHoldWord(painter, x + text, room - text, down, focused ? ink : isPaper ? Look.Pen2 : Look.Ash);
-        var key = ShownKey;
+        var key = ShownKey(painter);
         if (Aside.Length > 0 || key.Key != Engine.Input.Key.None) room -= PaintAside(painter, key, x + text, room - text, down, ink, focused);
         var align = Icon is null ? Align : TextAlign.Start;
         if (Detail.Length == 0)
@@ -83,7 +83,8 @@ public sealed class ButtonFace : Graphic, ITextLabel
 
     protected override void PaintFocus(Painter painter) => FocusFlag.Paint(painter, isPaper);
 
-    private (Key Key, PadButton Pad) ShownKey => Key ?? (control is Button { HasItsKey: true } button ? (button.Shortcut, button.PadShortcut) : default);
+    private (Key Key, PadButton Pad) ShownKey(Painter painter) =>
+        Key ?? (control is Button button && (button.HasItsKey || painter.IsProofreading) ? (button.Shortcut, button.PadShortcut) : default);
 
     private float PaintAside(Painter painter, (Key Key, PadButton Pad) shown, float x, float room, float down, Colour ink, bool focused)
     {

@@ -52,6 +52,12 @@ internal static class KeyCap
         PadButton.RightTrigger => "R↓",
         PadButton.Start => "≡",
         PadButton.Select => "▭",
+        PadButton.DpadUp => "↑",
+        PadButton.DpadRight => "→",
+        PadButton.DpadDown => "↓",
+        PadButton.DpadLeft => "←",
+        PadButton.LeftStick => "L●",
+        PadButton.RightStick => "R●",
         _ => "+",
     };
 

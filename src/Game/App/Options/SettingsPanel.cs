@@ -2,6 +2,7 @@ using Whistlemark.App.Advertising;
 using Whistlemark.App.Quality;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.UI;
 using Whistlemark.Widgets;
 
@@ -19,9 +20,9 @@ public sealed class SettingsPanel : Component
 
     private MobileQualityManager quality = null!;
     private SettingsRow? halfRow;
-    private SettingsRow graphicsRow = null!, frameRateRow = null!, highlightRow = null!;
+    private SettingsRow graphicsRow = null!, frameRateRow = null!, highlightRow = null!, windowRow = null!;
     private Segments? halfDuration;
-    private Segments graphics = null!, frameRate = null!, highlight = null!;
+    private Segments graphics = null!, frameRate = null!, highlight = null!, window = null!;
     private Slider sensitivity = null!, volume = null!;
     private Button consent = null!;
     private List<FrameRateMode> frameRates = [];
@@ -62,6 +63,7 @@ public sealed class SettingsPanel : Component
         frameRate.Changed += chosen => quality.SetSelectedFrameRateMode(frameRates[chosen]);
         sensitivity.Changed += static value => LookSpeed.Value = (int)value;
         highlight.Changed += static chosen => NearestPlayerHighlight.IsEnabled = chosen == 1;
+        window.Changed += static chosen => WindowSize.IsFullScreen = chosen == 1;
         volume.Changed += static value => SoundSettings.Volume = (int)value;
     }
 
@@ -69,6 +71,7 @@ public sealed class SettingsPanel : Component
     {
         Texts.LocaleChanged += OnSelectedLocaleChanged;
         quality.SettingsChanged += Refresh;
+        WindowSize.Changed += Refresh;
         if (AdsManager.I is { } ads) ads.ConsentStateChanged += Refresh;
         if (Behind.IsAlive()) Behind.Alpha = 0f;
         Refresh();
@@ -78,6 +81,7 @@ public sealed class SettingsPanel : Component
     {
         Texts.LocaleChanged -= OnSelectedLocaleChanged;
         quality.SettingsChanged -= Refresh;
+        WindowSize.Changed -= Refresh;
         if (AdsManager.I is { } ads) ads.ConsentStateChanged -= Refresh;
         if (Behind.IsAlive()) Behind.Alpha = 1f;
     }
@@ -89,7 +93,7 @@ public sealed class SettingsPanel : Component
         frame.AddText("Title", "", Lettering.Title, 72f, 40f, 800f, 52f).InTheirLanguage("settings", capitals: true);
         consent = frame.AddButton("ConsentButton", "", 928f, 48f, 280f, 44f).InTheirLanguage("manage_consent");
         consent.Click.Wire(static () => AdsManager.I?.ShowPrivacyOptionsForm());
-        int rows = duringMatch ? 6 : 7, row = 0;
+        int rows = duringMatch ? 7 : 8, row = 0;
         var panel = frame.AddInkPanel("SettingsPanel", 72f, 112f, 1136f, rows * SettingsRow.Height + 19f);
         if (!duringMatch) halfDuration = (halfRow = new SettingsRow(panel, row++, "HalfDuration", "minutes_per_half")).AddSegments("HalfDurationChoice", 4);
         graphics = (graphicsRow = new SettingsRow(panel, row++, "Graphics", "graphics_quality")).AddSegments("GraphicsChoice", profiles.Length);
@@ -97,7 +101,8 @@ public sealed class SettingsPanel : Component
         sensitivity = new SettingsRow(panel, row++, "LookSpeed", "touch_sensitivity").AddSlider("LookSpeedSlider");
         highlight = (highlightRow = new SettingsRow(panel, row++, "Highlight", "nearest_player")).AddSegments("HighlightChoice", 2);
         volume = new SettingsRow(panel, row++, "Sound", "sound").AddSlider("SoundSlider");
-        new SettingsRow(panel, row, "Language", "language").AddCarousel("LanguageChoice").Owner.Add(new LoginLanguageSelector());
+        new SettingsRow(panel, row++, "Language", "language").AddCarousel("LanguageChoice").Owner.Add(new LoginLanguageSelector());
+        window = (windowRow = new SettingsRow(panel, row, "Window", "full_screen")).AddSegments("WindowChoice", 2);
         sensitivity.WholeNumbers = volume.WholeNumbers = true;
         LocalizedHints.AddTo(frame, ("↑↓", PadButton.None, "hint_setting"), ("←→", PadButton.None, "hint_change"), ("Esc", PadButton.East, "hint_save_close"));
     }
@@ -129,6 +134,9 @@ public sealed class SettingsPanel : Component
         bool tooFast = quality.SelectedFrameRateMode == FrameRateMode.FPS120Experimental && !quality.Supports120Fps;
         frameRateRow.Remark = tooFast ? Text("refresh_rate_not_supported") : Text("active_frame_rate", quality.EffectiveFrameRate);
 
+        window.Options = [Text("off"), Text("on")];
+        window.SetQuietly(WindowSize.IsFullScreen ? 1 : 0);
+        windowRow.Remark = "F11, Alt + Enter";
         sensitivity.SetQuietly(LookSpeed.Value);
         highlight.Options = [Text("off"), Text("on")];
         highlight.SetQuietly(NearestPlayerHighlight.IsEnabled ? 1 : 0);

@@ -6,7 +6,7 @@ namespace Whistlemark.App.Options;
 /// <summary>One setting of the panel: what it is, a remark below, and room for its control at the right.</summary>
 internal sealed class SettingsRow
 {
-    public const float Height = 71f;
+    public const float Height = 62f;
 
     private const float Margin = 32f, ControlX = 452f;
 
@@ -18,7 +18,7 @@ internal sealed class SettingsRow
     {
         place = panel.AddRect(name, 0f, index * Height + 8f, 1136f, Height);
         title = place.AddText("Title", "", MenuRows.Lettering, Margin, 0f, ControlX - Margin - 12f, Height).InTheirLanguage(key);
-        remark = place.AddText("Remark", "", Lettering.Note, Margin, 38f, ControlX - Margin - 12f, 18f, colour: Look.Ash);
+        remark = place.AddText("Remark", "", Lettering.Note, Margin, 34f, ControlX - Margin - 12f, 18f, colour: Look.Ash);
         if (index > 0) MenuRows.AddLine(place, 0f, 0f, 1136f);
     }
 
@@ -28,7 +28,7 @@ internal sealed class SettingsRow
         set
         {
             remark.Text = value;
-            title.Rect.Place(Margin, value.Length > 0 ? 12f : 0f, ControlX - Margin - 12f, value.Length > 0 ? 26f : Height);
+            title.Rect.Place(Margin, value.Length > 0 ? 8f : 0f, ControlX - Margin - 12f, value.Length > 0 ? 26f : Height);
         }
     }
 

@@ -71,9 +71,9 @@ public sealed class DecisionPanel : Graphic
         float left = MathF.Max(0f, Desk.SecondsLeft(Owner)), width = painter.Width;
         painter.Fill(4f, 0f, width - 8f, Line, Look.InkLine);
         painter.Fill(4f, 0f, (width - 8f) * left / Seconds, Line, Look.Chalk);
-        painter.Text(Texts.Get("UITexts", QuestionKey), Lettering.Heading, Look.Chalk, 20f, 16f, width - 290f, 36f);
+        painter.Text(Texts.Get("UITexts", QuestionKey), Lettering.Heading, Look.Chalk, 20f, 16f, width - 322f, 36f);
         painter.Text(Numbers.Of((int)MathF.Ceiling(left)), Lettering.Number(24f), Look.Chalk, width - 60f, 16f, 40f, 36f, TextAlign.End);
-        painter.Text(NoCall(), Lettering.Body, Look.Ash, width - 268f, 16f, 208f, 36f, TextAlign.End);
+        painter.Text(NoCall(), Lettering.Body, Look.Ash, width - 304f, 16f, 244f, 36f, TextAlign.End);
     }
 
     private string NoCall()

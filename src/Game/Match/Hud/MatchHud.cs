@@ -16,6 +16,9 @@ public sealed class MatchHud
     /// <summary>Nothing that the desk shows at the bottom reaches higher; what lies beside it begins here.</summary>
     public const float AboveTheDesk = 254f;
 
+    /// <summary>Of the buttons in the lower right corner.</summary>
+    public const float SideWidth = 204f;
+
     private MatchHud()
     {
         Canvas = Canvas.Create("GameCanvas", order: 10);
@@ -40,9 +43,9 @@ public sealed class MatchHud
         FullTime = AddWhistle(root, DeskRequest.TimeIsUp, "FinishMatchButton", "match_full_time");
         HalfTime.Owner.SetActive(false);
         FullTime.Owner.SetActive(false);
-        Foul = root.AddButton("FoulButton", "", 24f, 84f, 176f, 48f, Icon.Whistle, corner: Corner.BottomRight).InTheirLanguage("match_foul");
+        Foul = root.AddButton("FoulButton", "", 24f, 84f, SideWidth, 48f, Icon.Whistle, corner: Corner.BottomRight).InTheirLanguage("match_foul");
         (Foul.Shortcut, Foul.PadShortcut, Foul.Focusable) = (Key.F, PadButton.North, false);
-        Talk = root.AddButton("StartDialogueButton", "", 24f, 144f, 176f, 48f, Icon.Talk, corner: Corner.BottomRight).InTheirLanguage("radial_talk");
+        Talk = root.AddButton("StartDialogueButton", "", 24f, 144f, SideWidth, 48f, Icon.Talk, corner: Corner.BottomRight).InTheirLanguage("radial_talk");
         (Talk.Shortcut, Talk.PadShortcut, Talk.Focusable) = (Key.R, PadButton.RightStick, false);
         Talk.Owner.SetActive(false);
         CheckTime = AddCheckTime(root);

@@ -21,7 +21,7 @@ public sealed class PausePage : Component
     {
         var canvas = Canvas.Create("PauseCanvas", order: 25);
         canvas.Transform.AddStretched("Dim").Add(new Image { Colour = Look.Ink900.WithOpacity(0.62f), BlocksPointer = true });
-        var page = canvas.Transform.AddPage("PausePage", 0f, 0f, Width, 408f, Corner.Centre);
+        var page = canvas.Transform.AddPage("PausePage", 0f, 0f, Width, 432f, Corner.Centre);
         page.Add(new Entrance { TurnsLikeAPage = true, InSeconds = Motion.PageTurn });
         page.AddText("Title", "", Lettering.Title, 28f, 34f, Width - 56f, 48f).InTheirLanguage("pause_title");
         var goOn = AddChoice("PauseGoOnButton", "pause_go_on", 94f, Icon.Whistle);
@@ -29,7 +29,7 @@ public sealed class PausePage : Component
         AddChoice("PauseHelpButton", "radial_help", 206f, Icon.Notebook).Click.Wire(help.OpenPanel);
         var leave = AddChoice("PauseLeaveButton", "pause_leave", 270f, Icon.Cross);
         leave.HoldSeconds = 0.5f;
-        page.AddParagraph("LeaveText", "", Lettering.Body, 28f, 324f, Width - 56f, 60f, colour: Look.Pen2).InTheirLanguage("pause_leave_text");
+        page.AddParagraph("LeaveText", "", Lettering.Body, 28f, 324f, Width - 56f, 84f, colour: Look.Pen2).InTheirLanguage("pause_leave_text");
 
         var pause = match.Owner.Add(new PausePage { Page = canvas.Owner });
         var key = match.Transform.AddRect("PauseButton", 0f, 0f, 0f, 0f).Add(new Button { Shortcut = Key.Escape, PadShortcut = PadButton.Start, Focusable = false });

@@ -37,7 +37,7 @@ internal static class RadialMenuParts
 
     public static MiniRadialMenu Add(MatchHud hud, RectTransform root)
     {
-        var open = root.AddButton("OptionsButton", "", 24f, 24f, 176f, 48f, Icon.More, corner: Corner.BottomRight).InTheirLanguage("match_options");
+        var open = root.AddButton("OptionsButton", "", 24f, 24f, MatchHud.SideWidth, 48f, Icon.More, corner: Corner.BottomRight).InTheirLanguage("match_options");
         open.Focusable = false;
         open.Get<ButtonFace>()!.Key = (Key.Tab, PadButton.LeftTrigger);
 

@@ -73,6 +73,8 @@ public sealed class CameraModeInputRouter : Component
     protected override void OnUpdate()
     {
         CurrentMode = cameraSwitcher.OrNone()?.CurrentMode ?? CameraMode.ThirdPerson;
+        if (joyStick.IsAlive()) joyStick.ArrowsTurn = !IsBroadcastMode;
+        if (touchField.IsAlive()) touchField.ArrowsTurn = !IsBroadcastMode;
         if (!InputEnabled)
         {
             ClearOutputAxes();

@@ -34,10 +34,10 @@ public sealed class CardLimitPopup : Component
         var pay = page.AddButton("CardLimitBuyButton", "", 32f, 162f, 496f, 56f, Icon.Coin);
         pay.HoldSeconds = 0.5f;
         var watch = page.AddButton("CardLimitWatchButton", "", 32f, 230f, 496f, 52f, Icon.Monitor).InTheirLanguage("sale_watch");
-        var tip = page.AddRect("Tip", 32f, 300f, 320f, 28f);
+        var tip = page.AddRect("Tip", 32f, 300f, 348f, 28f);
         tip.AddIcon("TipIcon", Icon.Authority, 0f, 4f, 20f, Look.Pen2);
-        tip.AddText("TipText", "", Lettering.Body, 28f, 0f, 300f, 28f, colour: Look.Pen2).InTheirLanguage("card_limit_tip_upgrade_referee");
-        var close = page.AddButton("CardLimitCloseButton", "", 368f, 294f, 160f, 44f, align: TextAlign.Centre).InTheirLanguage("sale_not_now");
+        tip.AddText("TipText", "", Lettering.Body, 28f, 0f, 320f, 28f, colour: Look.Pen2).InTheirLanguage("card_limit_tip_upgrade_referee");
+        var close = page.AddButton("CardLimitCloseButton", "", 384f, 294f, 144f, 44f, align: TextAlign.Centre).InTheirLanguage("sale_not_now");
 
         var popup = shade.Add(new CardLimitPopup { allowance = allowance, Title = title, Description = description, Tip = tip.Owner, Cards = cards });
         shade.Add(new ExtraSale { Price = Price, PayKey = "sale_restock", Pay = pay, WatchAd = watch, Grant = popup.Restock });

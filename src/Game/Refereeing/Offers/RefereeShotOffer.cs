@@ -37,14 +37,14 @@ public sealed class RefereeShotOffer : Component
 
     public static RefereeShotOffer Add(Transform screen, SceneObject owner, RefereeDesk desk, DivereKick kick)
     {
-        var page = screen.AddPage("RefereeShootOfferPanel", 24f, 80f, 340f, 262f, Corner.TopRight);
+        var page = screen.AddPage("RefereeShootOfferPanel", 24f, 80f, 384f, 262f, Corner.TopRight);
         page.Add(new Entrance { Slide = 400f, Rise = 0f, InSeconds = 0.35f, OutSeconds = 0.2f });
-        page.AddText("Title", "", Lettering.Heading, 24f, 30f, 292f, 34f).InTheirLanguage("shot_offer_title");
-        page.AddParagraph("Text", "", Lettering.Body, 24f, 66f, 292f, 44f).InTheirLanguage("shot_offer_text");
-        var free = page.AddButton("RefereeShootFreeButton", "", 24f, 126f, 292f, 56f, Icon.Ball, new TextStyle(Face.Heading, 20f)).InTheirLanguage("shot_offer_free");
-        var pay = page.AddButton("RefereeShootBuyButton", "", 24f, 112f, 292f, 44f, Icon.Coin);
-        var watch = page.AddButton("RefereeShootWatchButton", "", 24f, 162f, 292f, 40f, Icon.Monitor).InTheirLanguage("sale_watch");
-        var close = page.AddButton("RefereeShootCloseButton", "", 24f, 208f, 292f, 40f, align: TextAlign.Centre).InTheirLanguage("sale_not_now");
+        page.AddText("Title", "", Lettering.Heading, 24f, 30f, 336f, 34f).InTheirLanguage("shot_offer_title");
+        page.AddParagraph("Text", "", Lettering.Body, 24f, 66f, 336f, 44f).InTheirLanguage("shot_offer_text");
+        var free = page.AddButton("RefereeShootFreeButton", "", 24f, 126f, 336f, 56f, Icon.Ball, new TextStyle(Face.Heading, 20f)).InTheirLanguage("shot_offer_free");
+        var pay = page.AddButton("RefereeShootBuyButton", "", 24f, 112f, 336f, 44f, Icon.Coin);
+        var watch = page.AddButton("RefereeShootWatchButton", "", 24f, 162f, 336f, 40f, Icon.Monitor).InTheirLanguage("sale_watch");
+        var close = page.AddButton("RefereeShootCloseButton", "", 24f, 208f, 336f, 40f, align: TextAlign.Centre).InTheirLanguage("sale_not_now");
 
         var how = screen.AddInkPanel("RefereeShootActionPanel", 0f, 24f, 600f, 44f, Corner.Bottom);
         how.AddText("How", "", Lettering.Strong, 16f, 8f, 568f, 28f, TextAlign.Centre).InTheirLanguage("shot_offer_unlocked");
@@ -58,7 +58,8 @@ public sealed class RefereeShotOffer : Component
         // Keys of its own: the first kick-off is no moment to take the walking keys or the mouse away.
         foreach (var button in (Button[])[free, pay, watch, close]) button.Focusable = false;
         free.Shortcut = pay.Shortcut = Key.J;
-        close.Shortcut = Key.N;
+        free.PadShortcut = pay.PadShortcut = PadButton.Select;
+        (close.Shortcut, close.PadShortcut) = (Key.N, PadButton.East);
         page.Owner.SetActive(false);
         how.Owner.SetActive(false);
         desk.Lay(page.Owner, DeskRequest.Offer);

@@ -34,7 +34,7 @@ public sealed class AddedTimePage : Component
         var confirm = question.AddButton("AddedTimeConfirmButton", "", 24f, 204f, Width - 48f, 48f).InTheirLanguage("added_time_confirm");
         (confirm.Shortcut, confirm.PadShortcut, confirm.Focusable) = (Key.T, PadButton.Select, false);
         var reply = page.AddParagraph("Reply", "", new TextStyle(Face.Bold, 20f, 28f), 24f, 92f, Width - 48f, 150f);
-        page.Add(new FocusArea { InPlay = true, LeavesConfirm = true, First = minutes });
+        page.Add(new FocusArea { InPlay = true, LeavesMouse = true, LeavesConfirm = true, First = minutes });
         page.Owner.SetActive(false);
         return page.Add(new AddedTimePage { Minutes = minutes, Confirm = confirm, Reply = reply, Question = question.Owner });
     }

@@ -20,7 +20,7 @@ public sealed class InjuryPanels
 
         var back = screen.AddInkPanel("InjuredPlayerReentryPanel", 24f, MatchHud.AboveTheDesk + 116f, Width, 76f, Corner.BottomLeft);
         back.Add(new Entrance());
-        LetBack = Add(back, "InjuryReentryButton", "injury_let_back", 12f, Icon.Tick, Key.B, PadButton.None);
+        LetBack = Add(back, "InjuryReentryButton", "injury_let_back", 12f, Icon.Tick, Key.B, PadButton.West);
         (Help, Return) = (help.Owner, back.Owner);
         Help.SetActive(false);
         Return.SetActive(false);

@@ -8,7 +8,7 @@ namespace Whistlemark.Refereeing;
 /// <summary>A restart that waits for the whistle: what it is, the whistle, and the way back to open play.</summary>
 public sealed class RestartPanel : Graphic
 {
-    private const float Width = 700f, Margin = 16f, AsideWidth = 124f;
+    private const float Width = 700f, Margin = 16f, AsideWidth = 136f;
 
     /// <summary>What is about to happen, such as a corner and for whom.</summary>
     public string Title { get; set; } = "";

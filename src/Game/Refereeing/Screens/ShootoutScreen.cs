@@ -13,7 +13,7 @@ namespace Whistlemark.Refereeing;
 /// <summary>What a shoot-out shows: the marks of both teams on top, and below the referee's next whistle or verdict.</summary>
 public sealed class ShootoutScreen : Component
 {
-    private const float Width = 480f, Margin = 20f, Gap = 10f;
+    private const float Width = 640f, Margin = 20f, Gap = 10f, Third = (Width - 2f * Margin - 2f * Gap) / 3f;
 
     public required ShootoutBoard Board { get; init; }
 
@@ -113,7 +113,7 @@ public sealed class ShootoutScreen : Component
 
     private static Button AddAnswer(Transform panel, string name, string text, Key key, PadButton pad)
     {
-        var button = panel.AddButton(name, "", 0f, 50f, 100f, 62f, style: new TextStyle(Face.Heading, 18f)).InTheirLanguage(text, capitals: true);
+        var button = panel.AddButton(name, "", Margin, 50f, Third, 62f, style: new TextStyle(Face.Heading, 18f)).InTheirLanguage(text, capitals: true);
         (button.Shortcut, button.PadShortcut) = (key, pad);
         return button;
     }

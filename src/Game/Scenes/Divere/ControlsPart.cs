@@ -19,6 +19,7 @@ internal static class ControlsPart
         });
         router.Owner.Add(new MouseCapture { Router = router, Kick = kick });
         referee.Add(new MobileInputNew { inputRouter = router, animator = referee.GetInChildren<Animator>() });
+        referee.Add(new SprintKey { Referee = referee.Get<DivereFPSController>()! });
         referee.Add(new ShotButton { Router = router, Kick = kick });
 
         ShotPart.Build(referee.Get<DivereComponents>()!, hud);

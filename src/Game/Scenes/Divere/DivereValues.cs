@@ -12,6 +12,9 @@ internal static class DivereValues
     public const float PlayerSpeed = 4.8f;
     public const float KeeperSpeed = 4.5f;
 
+    /// <summary>Metres a second. At a sprint he keeps up with an attack, or he would decide from forty metres away.</summary>
+    public const float RefereeWalk = 3f, RefereeSprint = 6.3f;
+
     /// <summary>Metres a second of a pass over the usual distance.</summary>
     public const float PassSpeed = 15f;
 

@@ -47,6 +47,7 @@ internal static class OfficialsPart
         referee.Add(new DivereFPSController
         {
             divereComponents = referee.Get<DivereComponents>(), lookSpeed = DivereValues.LookSpeed, useAutoRun = true,
+            walkingSpeed = DivereValues.RefereeWalk, runningSpeed = DivereValues.RefereeSprint,
             bobSpeed = 17f, bobAmount = 0.03f, walkingFieldOfView = 62f, runningFieldOfView = 68f,
         });
         return referee;

@@ -1,0 +1,62 @@
+using Whistlemark.App;
+using Whistlemark.App.Advertising;
+using Whistlemark.Bench;
+using Whistlemark.Catalogue;
+using Whistlemark.Engine.Input;
+using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.UI;
+using Whistlemark.Match;
+using Whistlemark.Scenes.Divere;
+using Whistlemark.Tests.Career;
+
+namespace Whistlemark.Tests.App;
+
+/// <summary>Every text of every screen has room in every language, also on panels that are seldom seen.</summary>
+public sealed class TextRoomTests : CareerTest
+{
+    [Theory]
+    [InlineData("Home", 0, "")]
+    [InlineData("LeaguePicker", 0, "")]
+    [InlineData("Hub", 0, "")]
+    [InlineData("Hub", Leagues.WorldCupIndex, "")]
+    [InlineData("HalftimeRoom", 0, "")]
+    [InlineData("Divere", 0, "")]
+    [InlineData("Divere", 0, "--half 2 --knockout")]
+    public void No_text_is_cut(string scene, int league, string match)
+    {
+        Runtime.Start(seed: 1);
+        AppServices.Create();
+        SceneCatalogue.Register();
+        SceneManager.Register(DivereScene.Definition with { Prepare = null });
+        Bench.Season.Referee.Begin(league, 0);
+        Change(static profile => profile.cash = 99999);
+        if (match.Length > 0 || scene is "Divere" or "HalftimeRoom") MatchDay.Prepare(new Arguments(match.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+        SceneManager.Load(scene);
+        for (int i = 0; i < 30; i++) Runtime.Step();
+        if (scene == "Home") SponsorCard.Open(isRewarded: true);
+        Runtime.Step();
+        foreach (var canvas in SceneManager.FindAll<Canvas>(includeInactive: true)) ShowAll(canvas.Transform);
+
+        var faults = new SortedSet<string>(StringComparer.Ordinal);
+        foreach (var language in Texts.Locales)
+        {
+            Texts.Selected = language;
+            foreach (var device in Enum.GetValues<InputDevice>())
+            {
+                // The names of keys take room, too.
+                UserInput.LastDevice = device;
+                foreach (string fault in Proofreader.Read()) faults.Add($"{language.Code} {fault}");
+            }
+        }
+
+        Assert.True(faults.Count == 0, $"{faults.Count} texts have no room:\n{string.Join('\n', faults)}");
+    }
+
+    private static void ShowAll(Transform place)
+    {
+        place.Owner.SetActive(true);
+        for (int i = 0; i < place.Children.Count; i++) ShowAll(place.Children[i]);
+    }
+}
