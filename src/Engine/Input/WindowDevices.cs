@@ -27,12 +27,14 @@ internal static class WindowDevices
 
     private static void ReadKeys()
     {
+        bool alt = Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt);
         // The queue also knows a key that was pressed and let go again since the last picture.
         for (int code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
         {
             if (code >= wasDown.Length || wasDown[code]) continue;
             wasDown[code] = true;
-            if (IsForWindow((Key)code)) WindowSize.IsAsked = true;
+            alt |= (Key)code is Key.LeftAlt or Key.RightAlt;
+            if ((Key)code == Key.F11 || (alt && (Key)code == Key.Enter)) WindowSize.IsAsked = true;
             else UserInput.Feed(InputEvent.Of((Key)code, true));
         }
 
@@ -48,9 +50,6 @@ internal static class WindowDevices
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
             if (letter <= char.MaxValue) UserInput.Feed(InputEvent.OfTyped((char)letter));
     }
-
-    private static bool IsForWindow(Key key) =>
-        key == Key.F11 || (key == Key.Enter && (Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt)));
 
     private static void ReadMouse()
     {

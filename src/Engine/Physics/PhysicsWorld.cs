@@ -23,14 +23,15 @@ public static class PhysicsWorld
     /// <summary>
     /// The nearest thing that a ray meets, triggers never. A shape that the ray starts in is passed over.
     /// </summary>
-    public static bool Raycast(Vector3 origin, Vector3 direction, float maxDistance, out RayHit hit, int layerMask = Layers.DefaultRayMask)
+    /// <param name="passes">What the ray goes through, on whatever layer it lies.</param>
+    public static bool Raycast(Vector3 origin, Vector3 direction, float maxDistance, out RayHit hit, int layerMask = Layers.DefaultRayMask, Predicate<Collider>? passes = null)
     {
         direction = direction.NormalizedOrZero();
         hit = default;
         float nearest = maxDistance;
         foreach (var collider in colliders)
         {
-            if (collider.IsTrigger || !Layers.IsIn(layerMask, collider.Owner.Layer)) continue;
+            if (collider.IsTrigger || !Layers.IsIn(layerMask, collider.Owner.Layer) || passes?.Invoke(collider) == true) continue;
             if (Walk(collider, origin, direction, nearest) is not { } found) continue;
             hit = found;
             nearest = found.Distance;

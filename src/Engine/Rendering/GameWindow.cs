@@ -17,7 +17,7 @@ public static class GameWindow
     /// <summary>Without focus the game goes on for so many steps, until everything has come to rest.</summary>
     private const int StepsToRest = 40;
 
-    private const int RestMilliseconds = 100, RestsPerPicture = 10;
+    private const int RestMilliseconds = 100, RestsPerPicture = 30;
     private static double owed;
     private static int failedSteps;
     private static int targetFrameRate;

@@ -27,6 +27,9 @@ public sealed class Entrance : Component
     /// <summary>True while its picture is still there, though the object is switched off.</summary>
     internal bool IsLeaving(double now) => !Owner.ActiveSelf && now - leftAt < OutSeconds;
 
+    /// <summary>True until it has reached its place.</summary>
+    internal bool IsComing(double now) => now - enteredAt < InSeconds;
+
     internal float Alpha(double now) => Owner.ActiveSelf
         ? TurnsLikeAPage ? 1f : 1f - Remaining(now)
         : (float)Math.Clamp(1 - (now - leftAt) / OutSeconds, 0, 1);

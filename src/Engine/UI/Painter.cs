@@ -158,7 +158,7 @@ public sealed partial class Painter
     internal void PaintFocus(Control control)
     {
         (alpha, clip) = (CanvasGroup.AlphaOf(control.Transform), ClipBox.Everything);
-        if (alpha <= 0f) return;
+        if (alpha <= 0f || control.Owner.GetInParents<Entrance>() is { } entrance && entrance.IsComing(Now)) return;
         Enter(control.Rect.Frame);
         var components = control.Owner.Components;
         for (int i = 0; i < components.Count; i++)

@@ -14,6 +14,8 @@ internal static class ScreenInput
     private static Control? confirmed;
     private static Direction? moving;
     private static double repeatAt;
+    private static FocusArea? movedIn;
+    private static Direction? heldBefore;
 
     public static void Step()
     {
@@ -32,7 +34,8 @@ internal static class ScreenInput
     {
         holders.Clear();
         confirmed = null;
-        moving = null;
+        moving = heldBefore = null;
+        movedIn = null;
         Focus.Reset();
     }
 
@@ -147,13 +150,17 @@ internal static class ScreenInput
     private static void Move(FocusArea? area)
     {
         var asked = area is null ? null : AskedDirection(area.InPlay);
+        // Who still walks when a panel opens means the pitch, until he lets go.
+        if (area != movedIn) heldBefore = asked;
+        else if (asked != heldBefore) heldBefore = null;
+        movedIn = area;
         if (asked is null)
         {
             moving = null;
             return;
         }
 
-        if (asked == moving && GameTime.RealNow < repeatAt) return;
+        if (asked == heldBefore || (asked == moving && GameTime.RealNow < repeatAt)) return;
         repeatAt = GameTime.RealNow + (asked == moving ? NextRepeat : FirstRepeat);
         moving = asked;
         Focus.Move(asked.Value);

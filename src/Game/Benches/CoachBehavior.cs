@@ -54,7 +54,9 @@ public sealed class CoachBehavior : Component, IDialoguePartner
     /// <summary>The red card was withdrawn. False when he has gone already, or was never sent off.</summary>
     public bool UndoRedCardAndResumeCoach()
     {
-        if (!Owner.ActiveInHierarchy || !IsLeaving) return false;
+        if (!Owner.ActiveInHierarchy) return false;
+        // Shown while he talks, he hasn't turned to go yet.
+        if (!IsLeaving) return partner.IsAlive();
         StopSequence(exit);
         exit = StartSequence(Return());
         return true;

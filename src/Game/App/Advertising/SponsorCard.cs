@@ -1,4 +1,5 @@
 using System.Globalization;
+using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
@@ -37,6 +38,7 @@ public sealed class SponsorCard : Component
         frame.AddText("Kind", "", Lettering.Note, 40f, 28f, 500f, 24f, colour: Look.Ash).InTheirLanguage("sponsor_break");
         card.countdown = frame.AddText("Countdown", "", Lettering.Strong, 640f, 28f, 600f, 24f, TextAlign.End);
         card.close = frame.AddButton("Close", "", 960f, 632f, 280f, icon: Icon.Cross);
+        (card.close.Shortcut, card.close.PadShortcut) = (Key.Space, PadButton.South);
         SceneManager.KeepAcrossLoads(canvas.Owner);
         return canvas.Owner.Add(card);
     }

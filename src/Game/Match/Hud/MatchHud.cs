@@ -14,7 +14,7 @@ namespace Whistlemark.Match;
 public sealed class MatchHud
 {
     /// <summary>Nothing that the desk shows at the bottom reaches higher; what lies beside it begins here.</summary>
-    public const float AboveTheDesk = 254f;
+    public const float AboveTheDesk = 198f;
 
     /// <summary>Of the buttons in the lower right corner.</summary>
     public const float SideWidth = 204f;

@@ -28,7 +28,8 @@ public enum DeskRequest
     TimeIsUp,
     Advice,
 
-    /// <summary>From here on in the upper right, as the card is.</summary>
+    /// <summary>From here on in the upper right, as the card is. The way to the monitor is never hidden: play waits for him.</summary>
+    WayToMonitor,
     AddedTime,
     Offer,
 }
@@ -77,11 +78,11 @@ public sealed class RefereeDesk : Component, IStopsWithTheMatch
         bool isAnswering = false, isBottomTaken = false, isCornerTaken = false;
         foreach (var paper in papers)
         {
-            ref bool isTaken = ref paper.Request is DeskRequest.Card or >= DeskRequest.AddedTime ? ref isCornerTaken : ref isBottomTaken;
-            bool waits = isAnswering || isTaken;
+            ref bool isTaken = ref paper.Request is DeskRequest.Card or >= DeskRequest.WayToMonitor ? ref isCornerTaken : ref isBottomTaken;
+            bool waits = (isAnswering || isTaken) && paper.Request != DeskRequest.WayToMonitor;
             paper.Sheet.SetActive(!waits || !paper.IsWanted);
             if (waits || !paper.IsWanted) continue;
-            isAnswering = paper.Panel.Get<FocusArea>() is not null;
+            isAnswering |= paper.Panel.Get<FocusArea>() is not null;
             isTaken = true;
         }
 

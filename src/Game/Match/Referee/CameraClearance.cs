@@ -5,7 +5,7 @@ namespace Whistlemark.Match;
 /// <summary>Takes out of the picture whoever stands in the camera itself, the referee included when one looks with his eyes.</summary>
 public sealed class CameraClearance : Component
 {
-    private const float Radius = 0.7f;
+    private const float Radius = 0.95f;
     private const float Tallest = 2.1f;
 
     private readonly List<SkinnedRenderer> people = [];

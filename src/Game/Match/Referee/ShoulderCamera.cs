@@ -11,6 +11,9 @@ public sealed class ShoulderCamera : Component
 {
     private const float Margin = 0.25f;
 
+    /// <summary>People step in and out all the time; who stands in the lens is taken out of the picture instead.</summary>
+    private static readonly Predicate<Collider> isPerson = static collider => collider is CapsuleCollider or LimbCollider or CharacterController;
+
     private Vector3 followed;
     private float reach = 1f;
     private bool isFollowing;
@@ -57,7 +60,7 @@ public sealed class ShoulderCamera : Component
     private float FreeShare(Vector3 pivot, Vector3 way)
     {
         float length = way.Length();
-        if (!PhysicsWorld.Raycast(pivot, way, length + Margin, out var hit, solidLayers)) return 1f;
+        if (!PhysicsWorld.Raycast(pivot, way, length + Margin, out var hit, solidLayers, isPerson)) return 1f;
         return Scalars.Clamp01((hit.Distance - Margin) / length);
     }
 }

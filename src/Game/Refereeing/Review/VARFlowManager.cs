@@ -163,7 +163,7 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
 
         state = State.Choice;
         VarMatchData.calls++;
-        panels.ShowCall();
+        panels.ShowCall(IsForced);
         yield return Wait.While(() => state == State.Choice);
         yield return Wait.Until(() => Vector3.Distance(referee.Transform.Position, varMonitorPoint.Transform.Position) <= reachDistance);
         Arrive();

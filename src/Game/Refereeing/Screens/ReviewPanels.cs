@@ -19,6 +19,8 @@ public sealed class ReviewPanels : Component
 
     public required SceneObject Call { get; init; }
 
+    public required Label Title { get; init; }
+
     public required Button Go { get; init; }
 
     public required Button Ignore { get; init; }
@@ -31,14 +33,14 @@ public sealed class ReviewPanels : Component
     {
         var tag = screen.AddRect("ReviewTag", 70f, 120f, 270f, 32f).Add(new ReviewTag());
         tag.Owner.SetActive(false);
-        var call = screen.AddInkPanel("ReviewCall", 0f, 84f, 700f, 158f, Corner.Bottom);
+        var call = screen.AddInkPanel("ReviewCall", 0f, 28f, 700f, 158f, Corner.Bottom);
         call.Add(new Entrance());
         call.AddRect("BlueLine", 4f, 0f, 692f, 5f).Add(new RuledLine { Colour = Look.Review });
-        call.AddText("Title", "", Lettering.Heading, 20f, 16f, 660f, 36f).InTheirLanguage("review_call");
+        var title = call.AddText("Title", "", Lettering.Heading, 20f, 16f, 660f, 36f);
         var answers = call.AddStretched("Answers");
         answers.KeepsDirection = true;
         var go = AddAnswer(answers, "ReviewGoButton", "review_go", 20f, Icon.Monitor, Key.Q, PadButton.LeftShoulder);
-        var ignore = AddAnswer(answers, "ReviewIgnoreButton", "review_ignore", 358f, Icon.Cross, Key.E, PadButton.RightShoulder);
+        var ignore = AddAnswer(answers, "ReviewIgnoreButton", null, 358f, Icon.Cross, Key.E, PadButton.RightShoulder);
         call.Add(new FocusArea { InPlay = true, LeavesMouse = true, First = go });
         call.Owner.SetActive(false);
         var way = AssistantBubble.Add(screen, "ReviewWay");
@@ -46,7 +48,7 @@ public sealed class ReviewPanels : Component
         way.Owner.SetActive(false);
         return screen.Owner.Add(new ReviewPanels
         {
-            Tag = tag, Call = call.Owner, Go = go, Ignore = ignore, Way = way,
+            Tag = tag, Call = call.Owner, Title = title, Go = go, Ignore = ignore, Way = way,
             Tutorial = FirstTimePage.Add(screen, "VarTutorial", "VAR_TUTORIAL_SHOWN", "review_tutorial"),
         });
     }
@@ -60,11 +62,14 @@ public sealed class ReviewPanels : Component
     /// <summary>Nobody is called: the goal stands.</summary>
     public void ShowCleared() => clearing = StartSequence(Clear());
 
-    public void ShowCall()
+    /// <param name="forced">He bought it: there is no goal to talk about.</param>
+    public void ShowCall(bool forced)
     {
         Hide();
+        Title.Text = Texts.Get("UITexts", forced ? "review_bought_ready" : "review_call");
+        Ignore.Get<ButtonFace>()!.Text = Texts.Selected.Upper(Texts.Get("UITexts", forced ? "sale_not_now" : "review_ignore"));
         Call.SetActive(true);
-        Tutorial.ShowOnce();
+        if (!forced) Tutorial.ShowOnce();
     }
 
     public void ShowWay(Transform monitor)
@@ -89,9 +94,10 @@ public sealed class ReviewPanels : Component
         Tag.Owner.SetActive(false);
     }
 
-    private static Button AddAnswer(RectTransform panel, string name, string text, float x, Icon icon, Key key, PadButton pad)
+    private static Button AddAnswer(RectTransform panel, string name, string? text, float x, Icon icon, Key key, PadButton pad)
     {
-        var button = panel.AddButton(name, "", x, 66f, 322f, 68f, icon, new TextStyle(Face.Heading, 20f)).InTheirLanguage(text, capitals: true);
+        var button = panel.AddButton(name, "", x, 66f, 322f, 68f, icon, new TextStyle(Face.Heading, 20f));
+        if (text is not null) button.InTheirLanguage(text, capitals: true);
         (button.Shortcut, button.PadShortcut) = (key, pad);
         return button;
     }

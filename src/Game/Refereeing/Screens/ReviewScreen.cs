@@ -32,6 +32,9 @@ public sealed class ReviewScreen : Component
 
     public required Button Exit { get; init; }
 
+    /// <summary>Explains the white mark; without a goal there is none.</summary>
+    public required SceneObject MarkText { get; init; }
+
     /// <summary>The replay that is shown.</summary>
     public ReviewReplay? Replay { get; set; }
 
@@ -57,7 +60,7 @@ public sealed class ReviewScreen : Component
         var approve = AddVerdict(frame, "btnApproveGoal", "review_stands", 388f, Icon.Ball);
         var cancel = AddVerdict(frame, "btnCancelGoal", "answer_no_goal", 466f, Icon.Cross);
         var exit = AddVerdict(frame, "btnExitVAR", "review_leave", 388f, Icon.Door);
-        frame.AddParagraph("Mark", "", Lettering.Note, Side, 568f, SideWidth, 60f, colour: Look.Ash).InTheirLanguage("review_mark");
+        var mark = frame.AddParagraph("Mark", "", Lettering.Note, Side, 568f, SideWidth, 60f, colour: Look.Ash).InTheirLanguage("review_mark");
         frame.AddKeyHints(
             new KeyHint("Space", PadButton.West, Texts.Get("UITexts", "review_hint_pause")),
             new KeyHint("←→", PadButton.None, Texts.Get("UITexts", "review_hint_frame")),
@@ -68,7 +71,7 @@ public sealed class ReviewScreen : Component
         {
             Play = play,
             cameras = canvas.Owner.Add(new VARRTMultiCamController { cameras = views, renderTexture = texture }),
-            Picture = picture, Focus = focus, Approve = approve, Cancel = cancel, Exit = exit,
+            Picture = picture, MarkText = mark.Owner, Focus = focus, Approve = approve, Cancel = cancel, Exit = exit,
             Timeline = timeline.Add(new ReviewTimeline { Seek = seek }),
         });
         for (int i = 0; i < views.Count; i++) screen.AddCameraButton(frame, i, names[i]);
@@ -86,6 +89,7 @@ public sealed class ReviewScreen : Component
         Approve.Owner.SetActive(!forced);
         Cancel.Owner.SetActive(!forced);
         Exit.Owner.SetActive(forced);
+        MarkText.SetActive(!forced);
         (Focus.First, Focus.Remembered) = (forced ? Exit : Approve, null);
         Play.GiveWay();
         Owner.SetActive(true);

@@ -13,7 +13,7 @@ namespace Whistlemark.Refereeing;
 /// <summary>What a shoot-out shows: the marks of both teams on top, and below the referee's next whistle or verdict.</summary>
 public sealed class ShootoutScreen : Component
 {
-    private const float Width = 640f, Margin = 20f, Gap = 10f, Third = (Width - 2f * Margin - 2f * Gap) / 3f;
+    private const float Width = 640f, Height = 132f, TitleHeight = 56f, Margin = 20f, Gap = 10f, Third = (Width - 2f * Margin - 2f * Gap) / 3f;
 
     public required ShootoutBoard Board { get; init; }
 
@@ -38,7 +38,7 @@ public sealed class ShootoutScreen : Component
     {
         var screen = hud.Canvas.Transform;
         var board = screen.AddRect("ShootoutBoard", 344f, 20f, 592f, 118f).Add(new ShootoutBoard());
-        var panel = screen.AddInkPanel("ShootoutPanel", 0f, 28f, Width, 132f, Corner.Bottom);
+        var panel = screen.AddInkPanel("ShootoutPanel", 0f, 28f, Width, Height, Corner.Bottom);
         panel.Add(new Entrance());
         var title = panel.AddText("Title", "", Lettering.Strong, Margin, 14f, Width - 2f * Margin, 28f);
         var whistle = panel.AddButton("ShootoutWhistleButton", "", Margin, 50f, Width - 2f * Margin, 62f, Icon.Whistle, new TextStyle(Face.Heading, 24f))
@@ -74,13 +74,16 @@ public sealed class ShootoutScreen : Component
         foreach (var hidden in uiToHideDuringShootout) hidden.SetActive(true);
     }
 
+    /// <summary>Says whose turn it is while he walks up.</summary>
+    public void Announce(bool isHome, AIPlayerController? kicker)
+    {
+        NameKicker(isHome, kicker);
+        Show();
+    }
+
     public void AskForWhistle(bool isHome, AIPlayerController? kicker)
     {
-        Board.IsHomeKick = isHome;
-        int kick = Board.Score.KicksOf(isHome).Count + 1;
-        Title.Text = kicker?.soccerNameLabel is WorldLabel label
-            ? Texts.Get("UITexts", "shootout_kick", kick, label.Text.Trim(), (label.Plate as LabelPlate)?.Figures ?? "")
-            : Texts.Get("UITexts", "restart_penalty", Clubs.Shown(isHome ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam));
+        NameKicker(isHome, kicker);
         Show(Whistle);
     }
 
@@ -94,12 +97,23 @@ public sealed class ShootoutScreen : Component
 
     public void ShowNothing() => Panel.SetActive(false);
 
+    private void NameKicker(bool isHome, AIPlayerController? kicker)
+    {
+        Board.IsHomeKick = isHome;
+        int kick = Board.Score.KicksOf(isHome).Count + 1;
+        Title.Text = kicker?.soccerNameLabel is WorldLabel label
+            ? Texts.Get("UITexts", "shootout_kick", kick, label.Text.Trim(), (label.Plate as LabelPlate)?.Figures ?? "")
+            : Texts.Get("UITexts", "restart_penalty", Clubs.Shown(isHome ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam));
+    }
+
     /// <summary>Shares the panel's width among some of the buttons and hides the others.</summary>
     private void Show(params ReadOnlySpan<Button> buttons)
     {
         Panel.SetActive(false);
         foreach (var button in (ReadOnlySpan<Button>)[Whistle, Goal, NoGoal, Retake]) button.Owner.SetActive(false);
-        float width = (Width - 2f * Margin - (buttons.Length - 1) * Gap) / buttons.Length, x = Margin;
+        ((RectTransform)Panel.Transform).Resize(Width, buttons.Length > 0 ? Height : TitleHeight);
+        Focus.Enabled = buttons.Length > 0;
+        float width = (Width - 2f * Margin - (buttons.Length - 1) * Gap) / MathF.Max(1f, buttons.Length), x = Margin;
         foreach (var button in buttons)
         {
             ((RectTransform)button.Transform).Place(x, 50f, width, 62f);
@@ -107,7 +121,7 @@ public sealed class ShootoutScreen : Component
             x += width + Gap;
         }
 
-        (Focus.First, Focus.Remembered) = (buttons[0], null);
+        if (buttons.Length > 0) (Focus.First, Focus.Remembered) = (buttons[0], null);
         Panel.SetActive(true);
     }
 

@@ -152,12 +152,12 @@ public sealed class PenaltyShootoutController : Component, IShootout
         isHomeKick = home;
         state = State.Preparing;
         preparedAt = GameTime.Now;
-        screen.ShowNothing();
         teamAIManager.Enabled = true;
         decisions.Hold.Engage(penaltyResolver.SpotOf(penaltyResolver.awayPenaltySpot!));
         var side = home ? TeamLabels.HomeSide : TeamLabels.AwaySide;
         teamAIManager.PreparePenalty(side, sameKicker);
         keepers!.Send(side);
+        screen.Announce(home, teamAIManager.restarts.CurrentTaker.OrNone());
     }
 
     private void AskForWhistle()

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
+using Whistlemark.Engine.Navigation;
 using Whistlemark.Players;
 using Whistlemark.TeamAI;
 
@@ -9,8 +10,9 @@ namespace Whistlemark.Refereeing;
 internal sealed class ShootoutKeepers(TeamAIManager teams, SceneObject spot)
 {
     private const float AtHisPost = 3f;
-    private static readonly Vector3 post = new(0f, 0f, Pitch.GoalLineB - 1.5f), waiting = new(25f, 0f, 1f);
+    private static readonly Vector3 post = new(0f, 0f, Pitch.GoalLineB - 1.5f), waiting = new(14f, 0f, 3f);
     private AIGoalkeeperController? guard;
+    private bool areThere;
 
     public bool IsGoalGuarded => !guard.IsAlive() || Vectors.FlatDistance(guard.Transform.Position, post) < AtHisPost;
 
@@ -18,6 +20,14 @@ internal sealed class ShootoutKeepers(TeamAIManager teams, SceneObject spot)
     public void Send(TeamAIManager.TeamSide kicking)
     {
         guard = Of(kicking.Opposite());
+        // One of them would come from the other end of the pitch, and nobody wants to watch that.
+        if (!areThere)
+        {
+            PutAt(guard, post);
+            PutAt(Of(kicking), waiting);
+        }
+
+        areThere = true;
         guard?.BeginShootoutDefending(post, spot);
         Of(kicking)?.BeginShootoutWaiting(waiting, spot);
     }
@@ -27,6 +37,9 @@ internal sealed class ShootoutKeepers(TeamAIManager teams, SceneObject spot)
         teams.goalkeeperA.OrNone()?.Get<AIGoalkeeperController>()?.EndShootoutOverride();
         teams.goalkeeperB.OrNone()?.Get<AIGoalkeeperController>()?.EndShootoutOverride();
     }
+
+    private static void PutAt(AIGoalkeeperController? keeper, Vector3 place) =>
+        keeper.OrNone()?.Get<NavigationAgent>()?.Warp(place.WithY(keeper!.Transform.Position.Y));
 
     private AIGoalkeeperController? Of(TeamAIManager.TeamSide side) =>
         (side == TeamAIManager.TeamSide.A ? teams.goalkeeperA : teams.goalkeeperB).OrNone()?.Get<AIGoalkeeperController>();

@@ -22,7 +22,7 @@ public sealed class ShotWatch(RigidBody ball, BallZones zones)
     private double whistledAt, playedAt, movingAt;
 
     /// <summary>Game seconds for the run-up, and for the ball.</summary>
-    public float runUpSeconds = 30f, shotSeconds = 12f;
+    public float runUpSeconds = 30f, shotSeconds = 5f;
 
     public enum Outcome
     {

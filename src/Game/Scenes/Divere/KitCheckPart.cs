@@ -35,7 +35,7 @@ internal static class KitCheckPart
         var button = canvas.Transform.AddButton("KitsCheckedButton", "", 0f, 28f, 440f, 60f, Icon.Whistle, new TextStyle(Face.Heading, 24f), corner: Corner.Bottom)
             .InTheirLanguage("kits_checked", capitals: true);
         (button.Shortcut, button.PadShortcut) = (Key.Space, PadButton.South);
-        canvas.Owner.Add(new FocusArea { First = button, Modal = true });
+        canvas.Owner.Add(new FocusArea { First = button, Modal = true }).Back.Wire(hud.Pause.Open);
 
         var check = new SceneObject("Kit check");
         var switcher = check.Add(new PreMatchCanvasSwitcher

@@ -39,6 +39,7 @@ internal static class ReviewPart
         screen.Focus.Back.Wire(hud.Pause.Open);
         screen.Replay = replay.Replay;
         hud.Desk.Lay(panels.Call, DeskRequest.ReviewCall);
+        hud.Desk.Lay(panels.Way.Owner, DeskRequest.WayToMonitor);
         hud.Buttons.IsPlayStopped = () => flow.IsVARBusy;
         decisions.varFlowManager = flow;
         decisions.varCanvas = screen.Owner;
@@ -79,7 +80,7 @@ internal static class ReviewPart
             Add("Line camera", 13f, new GoalCamera { Ball = ball, Place = new Vector3(-36.5f, 2.6f, 0f) }),
             Add("Goal camera", 58f, new GoalCamera { Ball = ball, Place = new Vector3(5.2f, 3.2f, 5.5f) }),
             Add("High camera", 17f, new VARCameraFollowTarget { target = ball, followTarget = false }, new Vector3(44f, 19f, Pitch.Centre.Z)),
-            Add("Referee camera", 50f, new VARCameraFollowTarget { target = ball, followTarget = false }, new Vector3(0f, 1.75f, 0.2f), referee.Transform),
+            Add("Referee camera", 44f, new RefereeEyes { Referee = referee, Ball = ball }),
         ];
 
         static Camera Add(string name, float fieldOfView, Component operating, Vector3 place = default, Transform? parent = null)

@@ -15,19 +15,34 @@ public sealed class AvatarTests : RefereeOnPitch
 {
     [Theory]
     [InlineData(0, 0.04f, 0f)]
-    [InlineData(0, 0.06f, 0.15f)]
-    [InlineData(0, 0.5f, 1.25f)]
-    [InlineData(0, 0.85f, 3.825f)]
-    [InlineData(0, 1f, 4.5f)]
+    [InlineData(0, 0.06f, 0.18f)]
+    [InlineData(0, 0.5f, 1.5f)]
+    [InlineData(0, 0.85f, 5.355f)]
+    [InlineData(0, 1f, 6.3f)]
     [InlineData(1, 0.08f, 0f)]
-    [InlineData(1, 0.5f, 1.25f)]
-    [InlineData(1, 1f, 4.5f)]
+    [InlineData(1, 0.5f, 1.5f)]
+    [InlineData(1, 1f, 6.3f)]
     public void The_stick_sets_the_pace(int camera, float push, float metresASecond)
     {
         for (int i = 0; i < camera; i++) Press("CameraButton");
         UserInput.Feed(InputEvent.Of(PadAxis.LeftY, push));
         Run(0.5f);
         Assert.Equal(metresASecond, Velocity().Length(), 0.03f);
+    }
+
+    [Fact]
+    public void The_keyboard_walks_sprints_and_turns()
+    {
+        UserInput.Feed(InputEvent.Of(Key.W, true));
+        Run(0.5f);
+        Assert.Equal(3f, Velocity().Length(), 0.03f);
+        UserInput.Feed(InputEvent.Of(Key.LeftShift, true));
+        Run(0.5f);
+        Assert.Equal(6.3f, Velocity().Length(), 0.03f);
+        var before = Avatar.Transform.Forward;
+        UserInput.Feed(InputEvent.Of(Key.Right, true));
+        Run(0.5f);
+        Assert.InRange(Vectors.Angle(before, Avatar.Transform.Forward), 45f, 75f);
     }
 
     [Theory]
@@ -42,7 +57,7 @@ public sealed class AvatarTests : RefereeOnPitch
         Begin();
         UserInput.Feed(InputEvent.Of(PadAxis.LeftY, 1f));
         Run(0.5f);
-        Assert.Equal(4.5f * factor, Velocity().Length(), 0.03f);
+        Assert.Equal(6.3f * factor, Velocity().Length(), 0.03f);
     }
 
     /// <summary>Ahead is where he looks, or into the picture when he is filmed from outside.</summary>
@@ -86,7 +101,7 @@ public sealed class AvatarTests : RefereeOnPitch
         Runtime.Step();
         Assert.Equal(0f, Velocity().Length(), 3);
         Router.SetInputEnabled(true);
-        Assert.Equal(4.5f, Velocity().Length(), 0.2f);
+        Assert.Equal(3f, Velocity().Length(), 0.2f);
     }
 
     /// <summary>The mouse turns his head, except where there is something to click.</summary>
