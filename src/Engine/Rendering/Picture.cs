@@ -18,6 +18,8 @@ internal sealed class Picture
 
     public CameraView View { get; private set; }
 
+    public PlateRoom Plates { get; } = new();
+
     /// <summary>Layers that the camera sees.</summary>
     public uint Layers { get; private set; }
 
@@ -32,6 +34,7 @@ internal sealed class Picture
         items.Clear();
         places.Clear();
         quads.Clear();
+        Plates.Begin();
     }
 
     public void Add(Material material, PropertySet? overrides, Mesh mesh, int part, in Matrix4x4 placed, bool castsShadow)

@@ -22,7 +22,11 @@ public sealed class WorldLabel : Renderer, ITextLabel
 
     private static readonly Material plateInk = new(WorldMaterials.Plain) { Name = "Label plate", Queue = RenderQueue.Overlay };
 
+    /// <summary>Of the way to its new height, in each picture.</summary>
+    private const float LiftShare = 0.25f;
+
     private Texture? painted;
+    private float lift;
     private string text = "";
     private Colour colour = Colour.White;
     private WorldPlate? plate;
@@ -89,6 +93,7 @@ public sealed class WorldLabel : Renderer, ITextLabel
 
         if (plate is not null) place += view.Right * IntoPicture(Vector3.Dot(place - view.Eye, view.Right), across.Length(), height / 2f * view.HalfSize.X / view.HalfSize.Y);
 
+        if (plate is not null && !FindRoom(picture, up, across, height, ref place)) return;
         Overrides.SetTexture("_MainTex", painted);
         var corners = picture.AddQuads(plate is null ? ink : plateInk, Overrides, 1, place);
         if (corners.Length < 4) return;
@@ -96,6 +101,18 @@ public sealed class WorldLabel : Renderer, ITextLabel
         corners[1] = Corner(place + across, 1f, 1f);
         corners[2] = Corner(place + across + up, 1f, 0f);
         corners[3] = Corner(place - across + up, 0f, 0f);
+    }
+
+    /// <summary>Words move up from other words, softly; a name that would lie on words isn't shown.</summary>
+    private bool FindRoom(Picture picture, Vector3 up, Vector3 across, float height, ref Vector3 place)
+    {
+        var view = picture.View;
+        var foot = new Vector2(Vector3.Dot(place - view.Eye, view.Right), Vector3.Dot(place - view.Eye, view.Up)) / height;
+        var size = new Vector2(2f * across.Length(), up.Length()) / height;
+        if (plate is not SpeechPlate) return !picture.Plates.IsSpokenOver(foot, size.X, size.Y);
+        lift += (picture.Plates.Lift(foot, size.X, size.Y) - lift) * LiftShare;
+        place += view.Up * (lift * height);
+        return true;
     }
 
     /// <summary>How far a plate must go aside to be read whole, while the one it belongs to is in the picture.</summary>

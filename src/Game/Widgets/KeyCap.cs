@@ -36,6 +36,7 @@ internal static class KeyCap
     public static string NameOf(Key key) => key switch
     {
         Key.Escape => "Esc",
+        Key.LeftControl => "Ctrl",
         >= Key.D0 and <= Key.D9 => digits[key - Key.D0],
         _ => names.TryGetValue(key, out string? name) ? name : names[key] = key.ToString(),
     };

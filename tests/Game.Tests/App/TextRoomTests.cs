@@ -51,6 +51,7 @@ public sealed class TextRoomTests : CareerTest
             }
         }
 
+        Texts.Selected = Texts.Locales[0];
         Assert.True(faults.Count == 0, $"{faults.Count} texts have no room:\n{string.Join('\n', faults)}");
     }
 

@@ -220,6 +220,8 @@ public sealed class MatchHudTests : IDisposable
 
     private sealed class Shootout : Component, IShootout
     {
+        public (int Home, int Away)? Goals => null;
+
         public bool IsRunning => IsPenaltyShootoutActive;
 
         public bool TryStartFromMatchEnd() =>

@@ -19,7 +19,7 @@ internal static class ResultScreen
         var frame = canvas.AddFrame();
         var focus = frame.Add(new FocusArea());
         var stats = new SceneObject("MatchEnd").Add<RefereeManagementStats>();
-        frame.AddText("Occasion", Occasion(), Lettering.Button, 240f, 24f, 800f, 24f, TextAlign.Centre, Look.Ash);
+        frame.AddText("Occasion", "", Lettering.Button, 240f, 24f, 800f, 24f, TextAlign.Centre, Look.Ash).Owner.Add<OccasionLine>();
         AddScoreLine(frame);
 
         var report = frame.AddPage("Report", 40f, 168f, 736f, 396f);
@@ -69,12 +69,14 @@ internal static class ResultScreen
         });
     }
 
-    private static string Occasion()
+    internal static string Occasion()
     {
-        if (MatchDataTransfer.IsFriendly) return Texts.Get("UITexts", "result_full_time");
+        string end = SceneManager.Find<IShootout>()?.Goals is var (home, away)
+            ? Texts.Get("UITexts", "result_after_penalties", home, away) : Texts.Get("UITexts", "result_full_time");
+        if (MatchDataTransfer.IsFriendly) return end;
         string when = MatchDataTransfer.IsWorldCupKnockoutMatch ? WorldCupBracketResolver.GetStageName(MatchDataTransfer.SelectedWorldCupStageId)
             : Texts.Get("UITexts", "weekText", MatchDataTransfer.SelectedWeekIndex + 1);
-        return $"{Texts.Get("UITexts", "result_full_time")}, {when}";
+        return $"{end}, {when}";
     }
 
     /// <summary>Up and down read on in a long report.</summary>
@@ -118,6 +120,12 @@ internal static class ResultScreen
         panel.AddRect($"{name}Card", 40f, y + 5f, 16f, 22f).Add(new CardOfNames { Kind = card, Names = names });
         return names.Owner;
     }
+}
+
+/// <summary>Which match it was, and whether penalties were needed: only at its end that is known.</summary>
+internal sealed class OccasionLine : Component
+{
+    protected override void OnEnable() => Get<Label>()!.Text = ResultScreen.Occasion();
 }
 
 /// <summary>Home goals and away goals, as large as they deserve.</summary>

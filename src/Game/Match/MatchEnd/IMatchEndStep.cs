@@ -5,6 +5,9 @@ public interface IShootout : IMortal
 {
     bool IsRunning { get; }
 
+    /// <summary>Goals of both teams in it; none when there was no shoot-out.</summary>
+    (int Home, int Away)? Goals { get; }
+
     /// <summary>Starts the shoot-out if the tie is to be decided by one; true when it runs now.</summary>
     bool TryStartFromMatchEnd();
 }

@@ -12,6 +12,9 @@ public sealed class Cameraman : Component
 
     public required Vector3 Platform { get; init; }
 
+    /// <summary>Widens the picture for what else must be in it.</summary>
+    public PlayInView? Play { get; init; }
+
     /// <summary>How far he walks along with the play, as a share of its way.</summary>
     public float walks = 0.55f;
 
@@ -34,6 +37,6 @@ public sealed class Cameraman : Component
         Rig.distance = way.Length();
         Rig.yaw = MathF.Atan2(way.X, way.Z) * Rotations.ToDegrees;
         Rig.pitch = MathF.Asin(-way.Y / Rig.distance) * Rotations.ToDegrees;
-        Rig.fieldOfView = 2f * MathF.Atan(pictureHeight / 2f / Rig.distance) * Rotations.ToDegrees;
+        Rig.fieldOfView = 2f * MathF.Atan(MathF.Max(pictureHeight, (Play?.Apart ?? 0f) * 0.8f) / 2f / Rig.distance) * Rotations.ToDegrees;
     }
 }

@@ -30,6 +30,12 @@ public sealed class BillboardGoalLedDisplay : Component
         foreach (var board in Instances.Count > 0 ? Instances.ToArray() : [.. SceneManager.FindAll<BillboardGoalLedDisplay>()]) board.ShowGoal();
     }
 
+    /// <summary>In a replay the goal hasn't fallen yet.</summary>
+    public static void HideGoalOnAll()
+    {
+        foreach (var board in SceneManager.FindAll<BillboardGoalLedDisplay>()) board.RestoreOriginalMaterials();
+    }
+
     public void ShowGoal()
     {
         if (goalMaterials.Length == 0) return;

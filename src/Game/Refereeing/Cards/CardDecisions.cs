@@ -72,6 +72,10 @@ public sealed class CardDecisions : Component
         if (Target("undo red card") is { } target) TakeBackRed(target);
     }
 
+    /// <summary>Whether whoever is meant has such a card, and so could lose it.</summary>
+    public bool CanTakeBack(CardType card) => targetSelector.CurrentTarget is { IsActiveAndValid: true } target
+        && Read(target).Entry is var entry && (card == CardType.Red ? entry.IsSentOff : entry.IsBooked && !entry.IsSentOff);
+
     /// <summary>Takes back what was shown to somebody last.</summary>
     public void TakeBack(RefereeTarget target)
     {

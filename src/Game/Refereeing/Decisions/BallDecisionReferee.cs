@@ -59,7 +59,7 @@ public sealed partial class BallDecisionReferee : Component, IStopsWithTheMatch
     protected override void OnCreate()
     {
         Hold.Ball = ballRb;
-        Logger = new MatchRestartLogger(teamAIManager);
+        Logger = new MatchRestartLogger(teamAIManager, ballRb.OrNone()?.Owner.Add<LastTouch>());
         HideAllPanels();
     }
 

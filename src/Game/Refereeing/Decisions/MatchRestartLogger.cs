@@ -10,9 +10,10 @@ namespace Whistlemark.Refereeing;
 /// Remembers who touched the ball last, for the assistants and for the log, where each call of the referee stands
 /// beside what really happened.
 /// </summary>
-public sealed class MatchRestartLogger(TeamAIManager? teams)
+public sealed class MatchRestartLogger(TeamAIManager? teams, LastTouch? ball = null)
 {
     private AIPlayerController? _lastCarrier;
+    private SceneObject? lastTouched;
     private string _lastTouchTeam = TeamLabels.Unknown;
     private string _lastTouchPlayer = TeamLabels.Unknown;
 
@@ -32,12 +33,10 @@ public sealed class MatchRestartLogger(TeamAIManager? teams)
     {
         if (!teams.IsAlive()) return;
         var carrier = FindCarrier(teams.teamA) ?? FindCarrier(teams.teamB) ?? teams.currentPossessor ?? _lastCarrier;
-        if (!IsValid(carrier)) return;
-        bool isNew = carrier != _lastCarrier;
+        // Who has kicked it is still its carrier for a moment, while it already comes off somebody else.
+        if (IsValid(carrier) && (carrier != _lastCarrier || carrier.divereKick is { HasBallPossession: true })) Note(carrier.Owner);
         _lastCarrier = carrier;
-        _lastTouchTeam = teams.teamA.Contains(carrier) ? TeamLabels.TeamSideToHomeAway(TeamSide.A)
-            : teams.teamB.Contains(carrier) ? TeamLabels.TeamSideToHomeAway(TeamSide.B) : _lastTouchTeam;
-        if (isNew) _lastTouchPlayer = NameOf(carrier);
+        if (ball.OrNone()?.Take() is { } touched) Note(touched);
     }
 
     /// <summary>Writes down that a question has come up.</summary>
@@ -69,6 +68,18 @@ public sealed class MatchRestartLogger(TeamAIManager? teams)
         int second = Math.Max(0, (int)MathF.Floor(TimerController.Instance?.currentTime ?? 0f));
         return string.Format(CultureInfo.InvariantCulture, "{0:00}:{1:00}", second / 60, second % 60);
     }
+
+    private void Note(SceneObject person)
+    {
+        if (SideOf(person) is not { } side || person == lastTouched) return;
+        lastTouched = person;
+        _lastTouchTeam = TeamLabels.TeamSideToHomeAway(side);
+        _lastTouchPlayer = person.Get<AIPlayerController>() is { } player ? NameOf(player) : person.Name;
+    }
+
+    private TeamSide? SideOf(SceneObject person) =>
+        person == teams!.goalkeeperA || teams.teamA.Exists(player => player.Owner == person) ? TeamSide.A
+        : person == teams.goalkeeperB || teams.teamB.Exists(player => player.Owner == person) ? TeamSide.B : null;
 
     private static AIPlayerController? FindCarrier(List<AIPlayerController> players)
     {

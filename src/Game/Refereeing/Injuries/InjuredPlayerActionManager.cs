@@ -1,3 +1,4 @@
+using Whistlemark.Engine.Localization;
 using Whistlemark.Match;
 using Whistlemark.Players;
 
@@ -51,6 +52,16 @@ public sealed class InjuredPlayerActionManager : Component
         currentInjuredPlayer = medicalTeamController.IsBusy ? null : FindNearestEligibleInjuredPlayer();
         panels.Help.SetActive(currentInjuredPlayer is not null);
         panels.Return.SetActive(HasWaitingReentryPlayers());
+        LetCall();
+    }
+
+    /// <summary>Whoever can't get up calls until the referee is with him: from far away nobody would notice.</summary>
+    private void LetCall()
+    {
+        bool isFree = !medicalTeamController.IsBusy && currentInjuredPlayer is null;
+        var hurt = isFree ? players.Find(static player => player is { IsActiveAndEnabled: true, CanTellInjuredPlayerToGetUp: true }) : null;
+        if (hurt is not null && !panels.Call.Owner.ActiveSelf) panels.Call.Speak(hurt.Transform, hurt.soccerNameLabel?.Text.Trim() ?? "", Texts.Get("UITexts", "injury_call"));
+        panels.Call.Owner.SetActive(hurt is not null);
     }
 
     private void OnPlayerWaitingForReentry(AIPlayerController player)

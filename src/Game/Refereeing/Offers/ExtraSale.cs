@@ -20,8 +20,13 @@ public sealed class ExtraSale : Component
 
     public required Button WatchAd { get; init; }
 
+    /// <summary>Says why something can't be had; a panel may do without.</summary>
+    public Label? Status { get; init; }
+
     /// <summary>Hands over what was bought. Also called when the panel was closed during the break.</summary>
     public required Action Grant { get; init; }
+
+    private bool leftEarly;
 
     /// <summary>A sponsor break runs for it.</summary>
     public bool IsBusy { get; private set; }
@@ -53,8 +58,18 @@ public sealed class ExtraSale : Component
     {
         IsBusy = false;
         if (IsDestroyed) return;
+        leftEarly = !earned;
         if (earned) Grant();
         else Refresh();
+    }
+
+    private string Refusal()
+    {
+        // Without buttons to pay with there is nothing to refuse.
+        if (IsBusy || !Pay.Owner.ActiveSelf) return "";
+        if (leftEarly) return Texts.Get("UITexts", "sale_left_early");
+        if (!Pay.Interactable) return Texts.Get("UITexts", "sale_no_coins");
+        return WatchAd.Interactable ? "" : Texts.Get("UITexts", "sale_no_sponsor");
     }
 
     private IEnumerator<Wait> KeepLooking()
@@ -73,5 +88,6 @@ public sealed class ExtraSale : Component
         if (Pay.Get<ButtonFace>() is { } face) (face.Text, face.Aside) = (Texts.Get("UITexts", PayKey, Price), Texts.Get("UITexts", "sale_you_have", coins));
         if (AdsManager.I is { IsInitialized: false } ads) ads.Init();
         WatchAd.Interactable = !IsBusy && AdsManager.I is { } ready && ready.HasInternet() && ready.IsRewardCoinReady();
+        if (Status.IsAlive()) Status.Text = Refusal();
     }
 }

@@ -20,6 +20,9 @@ public sealed class RefereeShotOffer : Component
 
     public required RefereeDesk desk { get; init; }
 
+    /// <summary>No question and no restart waits for him.</summary>
+    public required Func<bool> IsPlayLive { get; init; }
+
     public required SceneObject refereeShootOfferPanel { get; init; }
 
     public required Button Free { get; init; }
@@ -35,9 +38,12 @@ public sealed class RefereeShotOffer : Component
 
     public bool IsUnlocked { get; private set; }
 
-    public static RefereeShotOffer Add(Transform screen, SceneObject owner, RefereeDesk desk, DivereKick kick)
+    /// <summary>Stays as long as he may shoot, whenever play is live.</summary>
+    public required Button Control { get; init; }
+
+    public static RefereeShotOffer Add(Transform screen, SceneObject owner, MatchHud hud, DivereKick kick)
     {
-        var page = screen.AddPage("RefereeShootOfferPanel", 24f, 80f, 384f, 262f, Corner.TopRight);
+        var page = screen.AddPage("RefereeShootOfferPanel", 24f, 80f, 384f, 284f, Corner.TopRight);
         page.Add(new Entrance { Slide = 400f, Rise = 0f, InSeconds = 0.35f, OutSeconds = 0.2f });
         page.AddText("Title", "", Lettering.Heading, 24f, 30f, 336f, 34f).InTheirLanguage("shot_offer_title");
         page.AddParagraph("Text", "", Lettering.Body, 24f, 66f, 336f, 44f).InTheirLanguage("shot_offer_text");
@@ -48,11 +54,17 @@ public sealed class RefereeShotOffer : Component
 
         var how = screen.AddInkPanel("RefereeShootActionPanel", 0f, 24f, 600f, 44f, Corner.Bottom);
         how.AddText("How", "", Lettering.Strong, 16f, 8f, 568f, 28f, TextAlign.Centre).InTheirLanguage("shot_offer_unlocked");
+        var control = screen.AddButton("RefereeShootActionButton", "", 24f, 140f, MatchHud.SideWidth, 48f, Icon.Ball, corner: Corner.BottomLeft).InTheirLanguage("match_shot");
+        control.Focusable = false;
+        control.Get<ButtonFace>()!.Key = (Key.LeftControl, PadButton.RightTrigger);
+        control.Owner.SetActive(false);
+        var status = page.AddText("RefereeShootOfferStatusText", "", Lettering.StrongNote, 24f, 250f, 336f, 22f, TextAlign.Centre, Look.Pen2);
         var offer = owner.Add(new RefereeShotOffer
         {
-            refereeDivereKick = kick, desk = desk, refereeShootOfferPanel = page.Owner, Free = free, refereeShootActionPanel = how.Owner,
+            Control = control,
+            refereeDivereKick = kick, desk = hud.Desk, IsPlayLive = () => hud.Foul.Owner.ActiveSelf, refereeShootOfferPanel = page.Owner, Free = free, refereeShootActionPanel = how.Owner,
         });
-        page.Add(new ExtraSale { Price = Price, PayKey = "shot_offer_pay", Pay = pay, WatchAd = watch, Grant = offer.Unlock });
+        page.Add(new ExtraSale { Price = Price, PayKey = "shot_offer_pay", Pay = pay, WatchAd = watch, Status = status, Grant = offer.Unlock });
         free.Click.Wire(offer.UseFree);
         close.Click.Wire(offer.Close);
         // Keys of its own: the first kick-off is no moment to take the walking keys or the mouse away.
@@ -62,8 +74,8 @@ public sealed class RefereeShotOffer : Component
         (close.Shortcut, close.PadShortcut) = (Key.N, PadButton.East);
         page.Owner.SetActive(false);
         how.Owner.SetActive(false);
-        desk.Lay(page.Owner, DeskRequest.Offer);
-        desk.Lay(how.Owner, DeskRequest.Advice);
+        hud.Desk.Lay(page.Owner, DeskRequest.Offer);
+        hud.Desk.Lay(how.Owner, DeskRequest.Advice);
         return offer;
     }
 
@@ -72,6 +84,8 @@ public sealed class RefereeShotOffer : Component
     {
         if (wasOffered || TimerController.Instance is not { } clock || clock.currentTime - MatchWatch.Period.Start > refereeShootOfferKickoffToleranceSeconds) return;
         wasOffered = true;
+        // In his first match he has enough to learn.
+        if (RefereeData.Load().matchesPlayed == 0) return;
         bool isFree = !RefereeData.Load().refereeShootFirstFreeUsed;
         Free.Owner.SetActive(isFree);
         refereeShootOfferPanel.Child("RefereeShootBuyButton")!.SetActive(!isFree);
@@ -92,6 +106,8 @@ public sealed class RefereeShotOffer : Component
     public void Close() => refereeShootOfferPanel.SetActive(false);
 
     protected override void OnFirstFrame() => refereeDivereKick.canShoot = false;
+
+    protected override void OnUpdate() => Control.Owner.SetActive(IsUnlocked && IsPlayLive());
 
     private void Unlock()
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Whistlemark.Dialogue;
 using Whistlemark.Match;
+using Whistlemark.Presentation;
 using Whistlemark.TeamAI;
 
 namespace Whistlemark.Refereeing;
@@ -177,6 +178,7 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
         arrowObj.OrNone()?.SetActive(false);
         cameraInputRouter.OrNone()?.SetInputEnabled(false);
         teamAIManager.Enabled = false;
+        BillboardGoalLedDisplay.HideGoalOnAll();
         replay.StartPlaybackLoopFromLastSeconds(replay.Replay.Duration);
         screen.Open(IsForced);
     }

@@ -10,8 +10,11 @@ public sealed class InjuryPanels
 {
     private const float Width = 320f;
 
-    public InjuryPanels(Transform screen)
+    public InjuryPanels(Transform screen, CameraSwitcher cameras)
     {
+        Call = AssistantBubble.Add(screen, "InjuryCall");
+        (Call.cameras, Call.Icon) = (cameras, Icon.Medics);
+        Call.Owner.SetActive(false);
         var help = screen.AddInkPanel("InjuredPlayerActionPanel", 24f, MatchHud.AboveTheDesk, Width, 172f, Corner.BottomRight);
         help.Add(new Entrance());
         help.AddText("Title", "", Lettering.Strong, 16f, 8f, Width - 32f, 32f).InTheirLanguage("injury_title");
@@ -25,6 +28,9 @@ public sealed class InjuryPanels
         Help.SetActive(false);
         Return.SetActive(false);
     }
+
+    /// <summary>Points at whoever can't get up.</summary>
+    public AssistantBubble Call { get; }
 
     public SceneObject Help { get; }
 

@@ -62,6 +62,8 @@ public sealed class PenaltyShootoutController : Component, IShootout
 
     public ShootoutScore Score { get; private set; } = new();
 
+    public (int Home, int Away)? Goals => Score.KicksOf(isHome: true).Count > 0 ? (Score.GoalsOf(isHome: true), Score.GoalsOf(isHome: false)) : null;
+
     public bool IsRunning => state != State.Idle;
 
     public static bool IsShootoutRunning() => SceneManager.Find<PenaltyShootoutController>() is { IsRunning: true };

@@ -14,7 +14,7 @@ internal static class CamerasPart
     /// <summary>Over the heads of the lower tier, and at the edge of the old ground's roof.</summary>
     private static readonly Vector3 televisionPlatform = new(-52f, 16f, Pitch.Centre.Z);
 
-    public static CameraSwitcher Build(SceneObject referee)
+    public static CameraSwitcher Build(SceneObject referee, SceneObject ball)
     {
         var things = referee.Get<DivereComponents>()!;
         things.playerCamera = Add("First Person Camera", 62f, referee.Transform);
@@ -23,24 +23,25 @@ internal static class CamerasPart
         var shoulder = Add("Third Person Camera", 56f);
         shoulder.Owner.Add(new ShoulderCamera { Referee = referee.Get<DivereFPSController>()! });
 
+        var play = new SceneObject("Play in view").Add(new PlayInView { Referee = referee.Transform, Ball = ball.Transform });
         var broadcast = Add("Broadcast Camera", 30f);
         Hear(broadcast);
-        var television = new BroadcastTVCameraFollow { target = referee.Transform, perspectiveFarClip = Far, positionDamping = 4f, rotationDamping = 6f };
-        broadcast.Owner.Add(new Cameraman { Rig = television, Platform = televisionPlatform });
+        var television = new BroadcastTVCameraFollow { target = play.Transform, perspectiveFarClip = Far, positionDamping = 4f, rotationDamping = 6f };
+        broadcast.Owner.Add(new Cameraman { Rig = television, Platform = televisionPlatform, Play = play });
         broadcast.Owner.Add(television);
 
         var above = Add("Main Camera 4", 50f);
         Hear(above);
         above.Owner.Add(new BroadcastTVCameraFollow
         {
-            target = referee.Transform, height = 0f, distance = 19f, yaw = 90f, pitch = 52f, fieldOfView = 50f, perspectiveFarClip = Far,
+            target = play.Transform, height = 0f, distance = 27f, yaw = 90f, pitch = 52f, fieldOfView = 50f, perspectiveFarClip = Far,
         });
 
         var map = Add("Main Camera 5", 50f);
         Hear(map);
         map.Owner.Add(new BroadcastTVCameraFollow
         {
-            target = referee.Transform, height = 0f, distance = 60f, yaw = 90f, pitch = 62f, useOrthographic = true, orthographicSize = 17f, orthographicNearClip = 32f,
+            target = play.Transform, height = 0f, distance = 60f, yaw = 90f, pitch = 62f, useOrthographic = true, orthographicSize = 17f, orthographicNearClip = 32f,
             orthographicClampWidthMultiplier = 0.5f, orthographicClampDepthMultiplier = 0.5f, useManualPlayAreaBounds = true,
             manualPlayAreaMinXZ = new(Pitch.Left - 4f, Pitch.GoalLineA - 4f), manualPlayAreaMaxXZ = new(Pitch.Right + 4f, Pitch.GoalLineB + 4f),
         });

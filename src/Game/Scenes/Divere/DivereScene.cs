@@ -19,7 +19,7 @@ public static class DivereScene
         var teams = TeamsPart.Build(ball);
         BenchesPart.Build();
         var referee = OfficialsPart.Build(ball);
-        var cameras = CamerasPart.Build(referee);
+        var cameras = CamerasPart.Build(referee, ball.Owner);
         var hud = ScreensPart.Build(cameras);
         var router = ControlsPart.Build(referee, cameras, hud);
         RefereeingPart.Build(ball, teams, referee, cameras, router, hud);

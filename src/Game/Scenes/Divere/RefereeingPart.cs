@@ -45,7 +45,7 @@ internal static class RefereeingPart
 
         BuildFouls(desk, decisions, teams, referee, cameras, hud);
         BuildCards(desk, teams, referee, hud);
-        BuildMedics(desk, referee, hud);
+        BuildMedics(desk, referee, cameras, hud);
         var review = ReviewPart.Build(desk, decisions, teams, referee, cameras, router, hud);
         desk.Get<RedCardManagerNew>()!.varCanvas = review.screen.Owner;
         var fourthOfficial = desk.Add(new FourthOfficialPanelController
@@ -56,11 +56,18 @@ internal static class RefereeingPart
         var whistles = desk.Add(new MatchWhistles
         {
             decisions = decisions, teamAIManager = teams, signals = signals,
-            shotOffer = RefereeShotOffer.Add(hud.Canvas.Transform, desk, hud.Desk, referee.GetInChildren<DivereKick>()!),
+            shotOffer = RefereeShotOffer.Add(hud.Canvas.Transform, desk, hud, referee.GetInChildren<DivereKick>()!),
         });
         hud.KickOff.Click.Wire(whistles.UI_Match_StartMatch);
         hud.HalfTime.Click.Wire(whistles.UI_Match_WhistleFirstHalfFinished);
         BuildShootout(desk, decisions, teams, hud);
+    }
+
+    /// <summary>The ring dims what would do nothing.</summary>
+    internal static void Offer(MatchHud hud, string segment, Func<bool> does)
+    {
+        var others = hud.Menu.IsAvailable!;
+        hud.Menu.IsAvailable = id => id == segment ? does() : others(id);
     }
 
     private static void BuildDelays(SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, MatchHud hud)
@@ -108,6 +115,7 @@ internal static class RefereeingPart
         spot.Get<GroundAim>()!.Suggests = fouls.SuggestSpot;
         hud.Foul.Click.Wire(fouls.UI_Foul_OpenDecision);
         hud.Menu.option1Event.Wire(() => hud.Foul.Press());
+        Offer(hud, "foul", () => hud.Foul.CanUse);
         home.Click.Wire(fouls.UI_Foul_ForHomeTeam);
         away.Click.Wire(fouls.UI_Foul_ForAwayTeam);
         none.Click.Wire(fouls.UI_Foul_Exit);
@@ -145,6 +153,8 @@ internal static class RefereeingPart
         hud.Menu.option4Event.Wire(cards.UI_GiveRedCard);
         hud.Menu.undoYellowCardEvent.Wire(cards.UI_UndoYellowCard);
         hud.Menu.undoRedCardEvent.Wire(cards.UI_UndoRedCard);
+        Offer(hud, "undo-yellow", () => cards.CanTakeBack(CardType.Yellow));
+        Offer(hud, "undo-red", () => cards.CanTakeBack(CardType.Red));
     }
 
     private static void BuildShootout(SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, MatchHud hud)
@@ -160,10 +170,10 @@ internal static class RefereeingPart
         screen.Retake.Click.Wire(shootout.UI_PenaltyShootout_Retry);
     }
 
-    private static void BuildMedics(SceneObject desk, SceneObject referee, MatchHud hud)
+    private static void BuildMedics(SceneObject desk, SceneObject referee, CameraSwitcher cameras, MatchHud hud)
     {
         var team = SceneManager.FindByName("Medical team", includeInactive: true)!;
-        var panels = new InjuryPanels(hud.Canvas.Transform);
+        var panels = new InjuryPanels(hud.Canvas.Transform, cameras);
         var help = desk.Add(new InjuredPlayerActionManager
         {
             panels = panels, divereFPSController = referee,
@@ -177,6 +187,7 @@ internal static class RefereeingPart
         panels.Medics.Click.Wire(help.OnCallMedicalTeamClicked);
         panels.LetBack.Click.Wire(help.OnAllowPlayerToReenterClicked);
         hud.Menu.option7Event.Wire(() => panels.Medics.Press());
+        Offer(hud, "medics", () => panels.Medics.CanUse);
     }
 
     private static AssistantHints BuildAssistants(SceneObject desk, TeamAIManager teams, CameraSwitcher cameras, MatchHud hud)

@@ -41,6 +41,7 @@ internal static class ReviewPart
         hud.Desk.Lay(panels.Call, DeskRequest.ReviewCall);
         hud.Desk.Lay(panels.Way.Owner, DeskRequest.WayToMonitor);
         hud.Buttons.IsPlayStopped = () => flow.IsVARBusy;
+        RefereeingPart.Offer(hud, "review", () => !flow.IsVARBusy);
         decisions.varFlowManager = flow;
         decisions.varCanvas = screen.Owner;
         panels.Go.Click.Wire(flow.OnGoVar);
