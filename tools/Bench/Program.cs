@@ -12,6 +12,7 @@ var verbs = new Verb[]
     new("speed", Speed.Help, Speed.Run),
     new("simulate", "[--seed N] [--matches M] [--goalless] " + MatchDay.Help + "  plays whole matches without a window and tells what happened;\n"
         + "    --halves N [--seconds N] [--tell] [--unfair] [--set \"TYPE.value=1; ...\"]  only counts, half after half", arguments => arguments.Has("halves") ? Simulate.Run(arguments) : WholeMatches.Run(arguments)),
+    new("wild", WildReferee.Help, WildReferee.Run),
     new("veterans", VeteransRun.Help, VeteransRun.Run),
     new("tactics", "FILE.png [--seed N] [--from S] [--every S] [--frames N] [--columns N] [--award corner|penalty|free-kick|throw-in|goal-kick|loose|goal [--z Z]]  a match seen from above, with what everybody is about", TacticsSheet.Run),
     new("film", MatchFilm.Help, MatchFilm.Run),

@@ -23,6 +23,7 @@ public sealed class TextRoomTests : CareerTest
     [InlineData("Hub", Leagues.WorldCupIndex, "")]
     [InlineData("HalftimeRoom", 0, "")]
     [InlineData("Divere", 0, "")]
+    [InlineData("Divere", 0, "--home Sarıyaka_Gençlik --away Concordia_Felden")]
     [InlineData("Divere", 0, "--half 2 --knockout")]
     public void No_text_is_cut(string scene, int league, string match)
     {
@@ -32,7 +33,7 @@ public sealed class TextRoomTests : CareerTest
         SceneManager.Register(DivereScene.Definition with { Prepare = null });
         Bench.Season.Referee.Begin(league, 0);
         Change(static profile => profile.cash = 99999);
-        if (match.Length > 0 || scene is "Divere" or "HalftimeRoom") MatchDay.Prepare(new Arguments(match.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+        if (match.Length > 0 || scene is "Divere" or "HalftimeRoom") MatchDay.Prepare(new Arguments([.. match.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static word => word.Replace('_', ' '))]));
         SceneManager.Load(scene);
         for (int i = 0; i < 30; i++) Runtime.Step();
         if (scene == "Home") SponsorCard.Open(isRewarded: true);

@@ -15,7 +15,7 @@ public sealed class FirstSteps : Component
     private const float Height = 44f, Margin = 16f;
     private float played;
 
-    public static void Add(Transform screen)
+    public static void Add(Transform screen, RefereeDesk desk)
     {
         if (Settings.GetNumber(KnownKey) == 1) return;
         var keys = new KeyHints
@@ -30,6 +30,7 @@ public sealed class FirstSteps : Component
         panel.Add(new Entrance());
         panel.AddRect("Keys", Margin, 10f, width, 24f).Add(keys);
         panel.Add<FirstSteps>();
+        desk.Lay(panel.Owner, DeskRequest.Offer);
     }
 
     protected override void OnUpdate()

@@ -61,7 +61,7 @@ public sealed class MatchHud
             foulDecisionPanel = Foul.Owner,
             Desk = Desk,
         });
-        FirstSteps.Add(root);
+        FirstSteps.Add(root, Desk);
     }
 
     public Canvas Canvas { get; }

@@ -30,6 +30,9 @@ public enum DeskRequest
 
     /// <summary>From here on in the upper right, as the card is. The way to the monitor is never hidden: play waits for him.</summary>
     WayToMonitor,
+
+    /// <summary>Explains the question beside it.</summary>
+    Explanation,
     AddedTime,
     Offer,
 }
@@ -79,7 +82,12 @@ public sealed class RefereeDesk : Component, IStopsWithTheMatch
         foreach (var paper in papers)
         {
             ref bool isTaken = ref paper.Request is DeskRequest.Card or >= DeskRequest.WayToMonitor ? ref isCornerTaken : ref isBottomTaken;
-            bool waits = (isAnswering || isTaken) && paper.Request != DeskRequest.WayToMonitor;
+            bool waits = paper.Request switch
+            {
+                DeskRequest.WayToMonitor => false,
+                DeskRequest.Explanation => isTaken,
+                _ => isAnswering || isTaken,
+            };
             paper.Sheet.SetActive(!waits || !paper.IsWanted);
             if (waits || !paper.IsWanted) continue;
             isAnswering |= paper.Panel.Get<FocusArea>() is not null;

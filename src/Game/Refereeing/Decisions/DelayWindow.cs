@@ -1,6 +1,7 @@
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.UI;
+using Whistlemark.Match;
 using Whistlemark.Widgets;
 
 namespace Whistlemark.Refereeing;
@@ -30,7 +31,7 @@ public sealed class DelayWindow : Component
 
     public static Button AddButton(Transform screen, string name)
     {
-        var button = screen.AddButton(name, "", 24f, 84f, 300f, 48f, Icon.Watch, corner: Corner.BottomLeft);
+        var button = screen.AddButton(name, "", 24f, MatchHud.AboveTheDesk + 112f, 300f, 48f, Icon.Watch, corner: Corner.BottomLeft);
         (button.Shortcut, button.PadShortcut, button.Focusable) = (Key.L, PadButton.LeftStick, false);
         button.Owner.SetActive(false);
         return button;

@@ -54,7 +54,7 @@ public sealed class RefereeShotOffer : Component
 
         var how = screen.AddInkPanel("RefereeShootActionPanel", 0f, 24f, 600f, 44f, Corner.Bottom);
         how.AddText("How", "", Lettering.Strong, 16f, 8f, 568f, 28f, TextAlign.Centre).InTheirLanguage("shot_offer_unlocked");
-        var control = screen.AddButton("RefereeShootActionButton", "", 24f, 140f, MatchHud.SideWidth, 48f, Icon.Ball, corner: Corner.BottomLeft).InTheirLanguage("match_shot");
+        var control = screen.AddButton("RefereeShootActionButton", "", 24f, 140f, 240f, 48f, Icon.Ball, corner: Corner.BottomLeft).InTheirLanguage("match_shot");
         control.Focusable = false;
         control.Get<ButtonFace>()!.Key = (Key.LeftControl, PadButton.RightTrigger);
         control.Owner.SetActive(false);

@@ -9,7 +9,7 @@ namespace Whistlemark.Refereeing;
 /// <summary>Puts the panels for fouls and walls into the match's screen.</summary>
 public static class FoulPanels
 {
-    private const float Width = 868f, Height = 158f;
+    private const float Width = 800f, Height = 158f;
 
     /// <summary>Whose free kick, while the referee looks at the spot.</summary>
     public static (SceneObject Panel, Button Home, Button Away, Button None) AddQuestion(Transform screen)
@@ -18,8 +18,8 @@ public static class FoulPanels
         var answers = panel.AddStretched("Answers");
         answers.KeepsDirection = true;
         var home = AddAnswer(answers, "FoulHomeButton", 20f, Key.Q, PadButton.LeftShoulder, isHome: true);
-        var away = AddAnswer(answers, "FoulAwayButton", 324f, Key.E, PadButton.RightShoulder, isHome: false);
-        var none = answers.AddButton("FoulExitButton", "", 628f, 70f, 220f, 68f).InTheirLanguage("foul_none");
+        var away = AddAnswer(answers, "FoulAwayButton", 310f, Key.E, PadButton.RightShoulder, isHome: false);
+        var none = answers.AddButton("FoulExitButton", "", 600f, 70f, 180f, 68f).InTheirLanguage("foul_none");
         (none.Shortcut, none.PadShortcut) = (Key.X, PadButton.East);
         panel.Add(new FocusArea { InPlay = true, LeavesMouse = true, First = home });
         panel.Owner.SetActive(false);
@@ -30,9 +30,9 @@ public static class FoulPanels
     public static (SceneObject Panel, Button Spray, Button Leave) AddWall(Transform screen)
     {
         var panel = AddPanel(screen, "WallVerifyPanel", "restart_wall", "wall_where");
-        var spray = panel.AddButton("WallTickButton", "", 20f, 70f, 616f, 68f, Icon.Spray, new TextStyle(Face.Heading, 22f)).InTheirLanguage("wall_spray");
+        var spray = panel.AddButton("WallTickButton", "", 20f, 70f, 560f, 68f, Icon.Spray, new TextStyle(Face.Heading, 22f)).InTheirLanguage("wall_spray");
         (spray.Shortcut, spray.PadShortcut) = (Key.Space, PadButton.South);
-        var leave = panel.AddButton("WallCloseButton", "", 648f, 70f, 200f, 68f).InTheirLanguage("wall_leave");
+        var leave = panel.AddButton("WallCloseButton", "", 592f, 70f, 188f, 68f).InTheirLanguage("wall_leave");
         (leave.Shortcut, leave.PadShortcut) = (Key.X, PadButton.East);
         panel.Add(new FocusArea { InPlay = true, LeavesMouse = true, First = spray });
         panel.Owner.SetActive(false);
@@ -50,7 +50,7 @@ public static class FoulPanels
 
     private static Button AddAnswer(RectTransform panel, string name, float x, Key key, PadButton pad, bool isHome)
     {
-        var button = panel.AddButton(name, "", x, 70f, 292f, 68f, style: new TextStyle(Face.Heading, 20f));
+        var button = panel.AddButton(name, "", x, 70f, 280f, 68f, style: new TextStyle(Face.Heading, 20f));
         button.Owner.Add(new ClubAnswer { IsHome = isHome });
         (button.Shortcut, button.PadShortcut) = (key, pad);
         return button;

@@ -123,6 +123,7 @@ internal static class RefereeingPart
         restart.CallOff.Click.Wire(fouls.UI_Foul_Cancel);
         hud.Desk.Lay(question, DeskRequest.Foul);
         hud.Desk.Lay(aiming, DeskRequest.Wall);
+        hud.Desk.Lay(wall.WallTutorialPanel!.Owner, DeskRequest.Explanation);
         hud.Desk.Lay(restart.Owner, DeskRequest.Restart);
 
         SceneObject BuildMark(string name, Mesh shape)

@@ -39,6 +39,7 @@ internal static class ReviewPart
         screen.Focus.Back.Wire(hud.Pause.Open);
         screen.Replay = replay.Replay;
         hud.Desk.Lay(panels.Call, DeskRequest.ReviewCall);
+        hud.Desk.Lay(panels.Tutorial.Owner, DeskRequest.Explanation);
         hud.Desk.Lay(panels.Way.Owner, DeskRequest.WayToMonitor);
         hud.Buttons.IsPlayStopped = () => flow.IsVARBusy;
         RefereeingPart.Offer(hud, "review", () => !flow.IsVARBusy);

@@ -1,0 +1,141 @@
+using System.Numerics;
+using Whistlemark.Bench.Season;
+using Whistlemark.Engine.Diagnostics;
+using Whistlemark.Engine.Input;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.UI;
+using Whistlemark.Match;
+using Whistlemark.Scenes.Divere;
+using Whistlemark.Widgets;
+
+namespace Whistlemark.Bench.Matches;
+
+/// <summary>
+/// Referees by pressing whatever key comes to mind, half after half, and looks for what must never happen: an error, a match
+/// that doesn't go on, and two panels in one place.
+/// </summary>
+internal sealed class WildReferee
+{
+    public const string Help = "[--halves N] [--seed N] [--tell]  presses any key at any time, in halves, extra times and shoot-outs, and looks for stops and for panels on each other";
+
+    private const int MostSteps = 60 * 60 * 25, LookEvery = 7;
+
+    /// <summary>Canvas units by which two panels may touch.</summary>
+    private const float Tolerance = 6f;
+
+    private static readonly Key[] keys =
+        [Key.Space, Key.Space, Key.Space, Key.Q, Key.E, Key.X, Key.V, Key.F, Key.R, Key.T, Key.Z, Key.J, Key.N, Key.L, Key.G, Key.M, Key.B, Key.U, Key.K, Key.C, Key.Enter,
+            Key.Escape, Key.Tab, Key.W, Key.A, Key.S, Key.D, Key.Left, Key.Right, Key.Up, Key.Down, Key.D1, Key.D2, Key.D3, Key.LeftControl, Key.LeftShift];
+
+    private static readonly PadButton[] pads = [.. Enum.GetValues<PadButton>().Where(static button => button is not (PadButton.None or PadButton.Home))];
+
+    private readonly SortedDictionary<string, (int Times, string First)> faults = new(StringComparer.Ordinal);
+    private readonly Random mind;
+    private readonly Queue<(int At, InputEvent Release)> held = [];
+    private string where = "";
+
+    private WildReferee(int seed) => mind = new Random(seed);
+
+    public static int Run(Arguments arguments)
+    {
+        int halves = (int)arguments.Number("halves", 20), seed = (int)arguments.Number("seed", 1);
+        var all = new WildReferee(seed);
+        var ends = new SortedDictionary<string, int>(StringComparer.Ordinal);
+        Log.Written += all.Hear;
+        for (int i = 0; i < halves; i++)
+        {
+            using var career = new CareerFolder();
+            string end = all.Play(seed + i);
+            ends[end] = ends.GetValueOrDefault(end) + 1;
+            if (arguments.Has("tell")) Console.WriteLine($"{all.where}: {end}");
+        }
+
+        Console.WriteLine(string.Join(", ", ends.Select(static end => $"{end.Value} {end.Key}")));
+        foreach (var (fault, (times, first)) in all.faults) Console.WriteLine($"{times,5} x {fault}   (first: {first})");
+        return all.faults.Count == 0 ? 0 : 1;
+    }
+
+    private string Play(int seed)
+    {
+        // First and second halves, and ties that are level shortly before their end.
+        string options = (seed % 4) switch { 0 => "--half 1", 1 => "--half 2", 2 => "--half 3 --knockout", _ => "--half 4 --knockout" };
+        where = $"seed {seed} {options}";
+        held.Clear();
+        Runtime.Start((ulong)seed);
+        SceneCatalogue.Register();
+        SceneManager.Register(DivereScene.Definition with { Prepare = null });
+        MatchDay.Prepare(new Arguments(options.Split(' ')));
+        SceneManager.Load("Divere");
+        Runtime.Step();
+        MatchDay.PassKitCheck();
+        if (seed % 8 == 7) TimerController.Instance!.currentTime = 119.8f * 60f;
+        bool hadShootout = false;
+        for (int step = 0; step < MostSteps; step++)
+        {
+            Act(step);
+            Runtime.Step();
+            hadShootout |= MatchDataTransfer.IsPenaltyShootoutActive;
+            if (SceneManager.Active.Name != "Divere") return SceneManager.Active.Name == "HalftimeRoom" ? "to the dressing room" : $"to {SceneManager.Active.Name}";
+            if (MatchEndManager.isMatchEnded) return hadShootout ? "shoot-outs" : "reports";
+            if (step % LookEvery == 0) Look();
+        }
+
+        Note($"it never ends: {Panels().Select(static panel => panel.Owner.Name).Aggregate("", static (all, name) => all + " " + name)}");
+        return "without an end";
+    }
+
+    private void Act(int step)
+    {
+        while (held.TryPeek(out var next) && next.At <= step) UserInput.Feed(held.Dequeue().Release);
+        if (mind.Next(22) != 0) return;
+        bool isPad = mind.Next(3) == 0;
+        int code = mind.Next(isPad ? pads.Length : keys.Length);
+        UserInput.Feed(isPad ? InputEvent.Of(pads[code], true) : InputEvent.Of(keys[code], true));
+        // Short enough never to leave the match by accident.
+        int until = Math.Max(step + mind.Next(1, 25), held.Count > 0 ? held.Last().At : 0);
+        held.Enqueue((until, isPad ? InputEvent.Of(pads[code], false) : InputEvent.Of(keys[code], false)));
+        if (mind.Next(6) == 0) UserInput.Feed(InputEvent.Of(mind.Next(2) == 0 ? PadAxis.LeftX : PadAxis.LeftY, mind.Next(-1, 2)));
+        if (mind.Next(6) == 0) UserInput.Feed(InputEvent.OfMouseTravel(new Vector2(mind.Next(-400, 400), 0f)));
+    }
+
+    private void Look()
+    {
+        var panels = Panels();
+        for (int i = 0; i < panels.Count; i++)
+            for (int j = i + 1; j < panels.Count; j++)
+                if (Covers(panels[i], panels[j])) Note($"{panels[i].Owner.Name} and {panels[j].Owner.Name} in one place");
+    }
+
+    /// <summary>What lies flat over the play and belongs to nothing larger. Pages over everything are meant to cover it.</summary>
+    private static List<RectTransform> Panels()
+    {
+        if (SceneManager.FindByName("GameCanvas") is not { } screen || screen.Get<Canvas>() is not { Enabled: true }) return [];
+        var found = new List<RectTransform>();
+        foreach (var graphic in SceneManager.FindAll<Graphic>())
+        {
+            if (graphic is not (Surface or ButtonFace) || !graphic.Transform.IsBelow(screen.Transform) || graphic.Transform.Parent!.Owner.GetInParents<Surface>() is not null) continue;
+            if (graphic.Transform is RectTransform rect && rect.Owner.GetInParents<FocusArea>() is not { Modal: true }) found.Add(rect);
+        }
+
+        return found;
+    }
+
+    private static bool Covers(RectTransform one, RectTransform other)
+    {
+        var apart = Vector2.Abs(one.ScreenCentre - other.ScreenCentre) / ScreenSpace.Scale;
+        var room = (one.ActualSize + other.ActualSize) / 2f - new Vector2(Tolerance);
+        return apart.X < room.X && apart.Y < room.Y;
+    }
+
+    private void Hear(LogLevel level, string message, object? about)
+    {
+        if (level == LogLevel.Error) Note(message.Split('\n')[0]);
+    }
+
+    private void Note(string fault)
+    {
+        var known = faults.GetValueOrDefault(fault, (0, $"{where}, {GameTime.RealNow:0} s"));
+        faults[fault] = (known.Item1 + 1, known.Item2);
+    }
+}
