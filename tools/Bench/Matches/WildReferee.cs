@@ -81,7 +81,7 @@ internal sealed class WildReferee
             if (step % LookEvery == 0) Look();
         }
 
-        Note($"it never ends: {Panels().Select(static panel => panel.Owner.Name).Aggregate("", static (all, name) => all + " " + name)}");
+        Note($"it never ends, at {TimerController.Instance?.currentTime / 60f:0} min{(Standstill.IsOn ? ", standing" : "")}, keys with {Focus.Area?.Owner.Name ?? "nobody"}: {Panels().Select(static panel => panel.Owner.Name).Aggregate("", static (all, name) => all + " " + name)}");
         return "without an end";
     }
 

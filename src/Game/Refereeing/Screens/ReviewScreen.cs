@@ -80,6 +80,8 @@ public sealed class ReviewScreen : Component
         seek.Changed += value => screen.Replay?.Position = value;
         focus.Steers = screen.Steer;
         focus.TabChanged += by => screen.SwitchTo((screen.cameras.index + by + views.Count) % views.Count);
+        // Until a review none of its cameras has anything to film.
+        screen.cameras.DeactivateVAR();
         canvas.Owner.SetActive(false);
         return screen;
     }
