@@ -31,16 +31,14 @@ internal sealed class WildReferee
     private static readonly PadButton[] pads = [.. Enum.GetValues<PadButton>().Where(static button => button is not (PadButton.None or PadButton.Home))];
 
     private readonly SortedDictionary<string, (int Times, string First)> faults = new(StringComparer.Ordinal);
-    private readonly Random mind;
+    private Random mind = new(0);
     private readonly Queue<(int At, InputEvent Release)> held = [];
     private string where = "";
-
-    private WildReferee(int seed) => mind = new Random(seed);
 
     public static int Run(Arguments arguments)
     {
         int halves = (int)arguments.Number("halves", 20), seed = (int)arguments.Number("seed", 1);
-        var all = new WildReferee(seed);
+        var all = new WildReferee();
         var ends = new SortedDictionary<string, int>(StringComparer.Ordinal);
         Log.Written += all.Hear;
         for (int i = 0; i < halves; i++)
@@ -62,6 +60,7 @@ internal sealed class WildReferee
         string options = (seed % 4) switch { 0 => "--half 1", 1 => "--half 2", 2 => "--half 3 --knockout", _ => "--half 4 --knockout" };
         where = $"seed {seed} {options}";
         held.Clear();
+        mind = new Random(seed);
         Runtime.Start((ulong)seed);
         SceneCatalogue.Register();
         SceneManager.Register(DivereScene.Definition with { Prepare = null });

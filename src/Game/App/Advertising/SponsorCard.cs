@@ -37,7 +37,7 @@ public sealed class SponsorCard : Component
         var frame = canvas.AddFrame();
         frame.AddText("Kind", "", Lettering.Note, 40f, 28f, 500f, 24f, colour: Look.Ash).InTheirLanguage("sponsor_break");
         card.countdown = frame.AddText("Countdown", "", Lettering.Strong, 640f, 28f, 600f, 24f, TextAlign.End);
-        card.close = frame.AddButton("Close", "", 900f, 632f, 340f, icon: Icon.Cross);
+        card.close = frame.AddButton("Close", "", 810f, 632f, 430f, icon: Icon.Cross);
         (card.close.Shortcut, card.close.PadShortcut) = (Key.Space, PadButton.South);
         SceneManager.KeepAcrossLoads(canvas.Owner);
         return canvas.Owner.Add(card);

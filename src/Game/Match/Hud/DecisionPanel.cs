@@ -34,7 +34,7 @@ public sealed class DecisionPanel : Graphic
     /// <summary>Puts a question into a canvas, hidden; whoever asks it switches its object on.</summary>
     public static DecisionPanel Add(Transform parent, RefereeDesk desk, DeskRequest request, string name, string questionKey, string first, string second)
     {
-        var rect = parent.AddInkPanel(name, 0f, 28f, 700f, 158f, Corner.Bottom);
+        var rect = parent.AddInkPanel(name, 0f, 28f, 760f, 158f, Corner.Bottom);
         rect.Add(new Entrance());
         rect.Add(new FocusArea { InPlay = true, LeavesMouse = true });
         // The answers stand as their keys lie, in every language.
@@ -45,7 +45,7 @@ public sealed class DecisionPanel : Graphic
             Desk = desk,
             QuestionKey = questionKey,
             First = AddAnswer(answers, first, 20f, Key.Q, PadButton.LeftShoulder),
-            Second = AddAnswer(answers, second, 358f, Key.E, PadButton.RightShoulder),
+            Second = AddAnswer(answers, second, 388f, Key.E, PadButton.RightShoulder),
         });
         rect.Owner.SetActive(false);
         desk.Lay(rect.Owner, request);
@@ -86,7 +86,7 @@ public sealed class DecisionPanel : Graphic
 
     private static Button AddAnswer(RectTransform panel, string name, float x, Key key, PadButton pad)
     {
-        var button = panel.AddButton(name, "", x, 66f, 322f, 68f, style: new TextStyle(Face.Heading, 22f));
+        var button = panel.AddButton(name, "", x, 66f, 352f, 68f, style: new TextStyle(Face.Heading, 22f));
         (button.Shortcut, button.PadShortcut) = (key, pad);
         return button;
     }

@@ -43,7 +43,7 @@ public sealed class RadialSegmentFace : Graphic, ITextLabel
         var ink = locked ? Look.InkDisabled.WithOpacity(0.55f) : chosen && Card != CardKind.Red ? Look.Pen : Look.Chalk;
         if (Card is { } card) PaintCard(painter, locked ? CardKind.Used : card, place, chosen);
         else if (Icon is not null) painter.Sprite(Icon.At(28f), place.X - 14f, place.Y - 24f, ink);
-        painter.Text(Text, style, ink, place.X - 52f, place.Y + 9f, 104f, 20f, TextAlign.Centre);
+        painter.Text(Text, style, ink, place.X - 54f, place.Y + 9f, 108f, 20f, TextAlign.Centre);
     }
 
     private static void PaintCard(Painter painter, CardKind card, Vector2 place, bool chosen)

@@ -25,7 +25,7 @@ public sealed class AddedTimePage : Component
     {
         var page = screen.AddPage("FourthOfficialPanel", 40f, 24f, Width, 272f, Corner.TopRight);
         page.Add(new Entrance { Slide = 400f, Rise = 0f, InSeconds = 0.35f, OutSeconds = 0.2f });
-        page.AddText("Title", "", Lettering.Heading, 24f, 30f, Width - 48f, 34f).InTheirLanguage("added_time_title");
+        page.AddText("Title", "", Lettering.Heading, 24f, 30f, Width - 40f, 34f).InTheirLanguage("added_time_title");
         var question = page.AddStretched("Question");
         question.AddText("How", "", Lettering.Body, 24f, 62f, Width - 48f, 24f, colour: Look.Pen2).InTheirLanguage("added_time_how");
         var choice = question.AddRect("StoppageSlider", 24f, 92f, Width - 48f, 100f);

@@ -20,7 +20,7 @@ internal static class TeamScreensPart
 
         Button Add(string name, string text, float y, Icon icon, Key key, PadButton pad)
         {
-            var button = hud.Canvas.Transform.AddButton(name, "", 24f, y, 290f, 48f, icon, corner: Corner.BottomLeft).InTheirLanguage(text);
+            var button = hud.Canvas.Transform.AddButton(name, "", 24f, y, 304f, 48f, icon, corner: Corner.BottomLeft).InTheirLanguage(text);
             button.Owner.Add(new Entrance());
             (button.Shortcut, button.PadShortcut, button.Focusable) = (key, pad, false);
             button.Owner.SetActive(false);
