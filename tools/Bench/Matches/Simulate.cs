@@ -14,6 +14,7 @@ internal static class Simulate
         int seed = (int)arguments.Number("seed", 1), halves = (int)arguments.Number("halves", 1);
         float seconds = (float)arguments.Number("seconds", 180);
         Console.WriteLine(MatchWatch.Heading + "      goals  corners  throws  goal kicks  fouls  ms/step   bytes");
+        var kicks = new KickEye();
         for (int i = 0; i < halves; i++)
         {
             Runtime.Start((ulong)(seed + i));
@@ -28,6 +29,7 @@ internal static class Simulate
             if (arguments.Has("set")) Tuning.Apply(arguments.Text("set", ""));
             var watch = new MatchWatch(arguments.Has("tell") ? Console.WriteLine : null);
             SceneManager.Find<TeamAIManager>()?.logPassesToConsole = arguments.Has("tell");
+            kicks.Enter();
             long bytes = 0;
             var busy = TimeSpan.Zero;
             for (int step = 0; step < seconds * 60f; step++)
@@ -38,12 +40,14 @@ internal static class Simulate
                 bytes += GC.GetAllocatedBytesForCurrentThread() - allocated;
                 referee.Act();
                 watch.Look();
+                kicks.Look(arguments.Has("tell") ? Console.WriteLine : null);
             }
 
             int steps = (int)(seconds * 60f);
             Console.WriteLine(watch.Line(seed + i) + string.Create(CultureInfo.InvariantCulture, $"{eye?.Goals,7}{eye?.Corners,9}{eye?.ThrowIns,8}{eye?.GoalKicks,12}{eye?.Fouls,7}{busy.TotalMilliseconds / steps,9:F3}{bytes / steps,8}"));
         }
 
+        if (arguments.Has("kicks")) kicks.Report();
         return 0;
     }
 }

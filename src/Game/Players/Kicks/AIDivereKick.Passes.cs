@@ -14,15 +14,31 @@ public sealed partial class AIDivereKick
     {
         if (IsStriking || !IsBallWithin(Reach) || selfCtrl is null) return false;
         if (PickPassTarget() is not { } target) return false;
-        BeginStrike(() => target.IsAlive() ? target.Transform.Position : Ball!.Position + Forward, isShot: false, () => PassTo(LastMoment(target), selfCtrl));
+        // Where he plays it may be far from where the receiver stands, and his leg is to swing that way.
+        PlannedPass? settled = null;
+        BeginStrike(Aim, isShot: false, Contact, settle: () =>
+        {
+            target = LastMoment(target);
+            settled = Plan(target, selfCtrl);
+        });
         return true;
+
+        Vector3 Aim() => Ball!.Position + (settled?.Velocity?.Flat() ?? (target.IsAlive() ? target.Transform.Position - Ball.Position : Forward));
+
+        void Contact()
+        {
+            if (!target.IsAlive()) return;
+            var pass = Plan(target, selfCtrl);
+            if (settled is { } earlier && Vectors.Angle(pass.Velocity!.Value.Flat(), strikeWay) > values.SameWay) pass = earlier;
+            Play(pass, selfCtrl);
+        }
     }
 
     /// <summary>The same at once, for a foot that is at the ball already.</summary>
     public bool PassAtOnce()
     {
         if (!IsBallWithin(Reach) || selfCtrl is not { } passer || PickPassTarget() is not { } target) return false;
-        PassTo(target, passer);
+        Play(Plan(target, passer), passer);
         return true;
     }
 
@@ -30,29 +46,32 @@ public sealed partial class AIDivereKick
     private SceneObject LastMoment(SceneObject target) =>
         PickPassTarget() is { } better && Vectors.Angle(better.Transform.Position - Ball!.Position, strikeWay) < values.TurnedWithin ? better : target;
 
-    private void PassTo(SceneObject target, AIPlayerController passer)
+    /// <summary>What the team makes of a pass to somebody; without a plan the ball simply rolls to him.</summary>
+    private PlannedPass Plan(SceneObject target, AIPlayerController passer)
     {
-        if (!target.IsAlive()) return;
         var team = passer.teamAIManager.OrNone();
         var receiver = target.GetInParents<AIPlayerController>();
         bool isPlanned = team is not null && team.CanUseNormalOpenPlayPassExecution(passer);
         var pass = isPlanned && receiver is not null ? Plan(team!, passer, receiver, target) : default;
-        var aim = pass.Velocity;
-        if (aim is null)
-        {
-            var way = (target.Transform.Position - Ball!.Position).Flat();
-            float speed = isPlanned ? team!.ResolveNormalGroundPassSpeed(way.Length(), passSpeed) : passSpeed;
-            aim = AlongGround(way, speed);
-        }
+        pass.Receiver ??= receiver;
+        if (pass.Velocity is not null) return pass;
+        var way = (target.Transform.Position - Ball!.Position).Flat();
+        pass.Velocity = AlongGround(way, isPlanned ? team!.ResolveNormalGroundPassSpeed(way.Length(), passSpeed) : passSpeed);
+        return pass;
+    }
 
-        Launch(aim.Value, isPlanned ? Math.Clamp(team!.normalPassReleaseGuardSeconds, 0.1f, 0.25f) : UsualBlock);
+    private void Play(in PlannedPass pass, AIPlayerController passer)
+    {
+        var team = passer.teamAIManager.OrNone();
+        bool isPlanned = team is not null && team.CanUseNormalOpenPlayPassExecution(passer);
+        Launch(pass.Velocity!.Value, isPlanned ? Math.Clamp(team!.normalPassReleaseGuardSeconds, 0.1f, 0.25f) : UsualBlock);
         PlayPass();
         if (team is null) return;
         if (isPlanned) team.passTrace.Follow(passer, pass.Receiver, Ball!);
         if (pass.Cross.isValid) team.NotifyOpenPlayCrossExecuted(passer, pass.Cross);
         else if (pass.Aerial.isValid) team.NotifyOpenPlayAerialPassExecuted(passer, pass.Aerial);
         else if (pass.Ground.isValid) team.NotifyGroundPassPlanExecuted(passer, pass.Ground);
-        if ((pass.Receiver ?? receiver) is { } played) team.NotifyOpenPlayPass(passer, played);
+        if (pass.Receiver is { } played) team.NotifyOpenPlayPass(passer, played);
     }
 
     /// <summary>Whom the team thinks best or, without a team that thinks, whom he sees.</summary>

@@ -16,6 +16,7 @@ public sealed partial class AIDivereKick
     private Sequence? strike;
     private Vector3 strikeWay;
     private bool swings;
+    private KickingFoot? kickingFoot;
 
     /// <summary>He is about to kick, and thinks of nothing else.</summary>
     public bool IsStriking => strike is { IsDone: false };
@@ -33,6 +34,13 @@ public sealed partial class AIDivereKick
     /// <summary>The leg whose turn it is kicks, for those who run up to a ball that lies still.</summary>
     internal void SwingLeg(bool isShot) => PlayLeg(isShot, NextSwing(selfCtrl!).IsRight);
 
+    /// <summary>This foot will be at the ball in a moment, in whatever motion it is.</summary>
+    internal void LeadFoot(bool isRight)
+    {
+        kickingFoot?.LetGo();
+        if (Ball is { } ball && divereComponents?.divereAnimator.OrNone() is { } animator) kickingFoot = new KickingFoot(animator, ball, isRight, Swing);
+    }
+
     /// <summary>Called off, as by a tackle.</summary>
     internal void CancelStrike()
     {
@@ -43,12 +51,11 @@ public sealed partial class AIDivereKick
 
     /// <param name="aim">Where the ball is to go; asked again and again, since receivers run.</param>
     /// <param name="contact">Sends it there.</param>
-    private void BeginStrike(Func<Vector3> aim, bool isShot, Action contact)
-    {
-        strike = StartSequence(Strike(aim, isShot, contact));
-    }
+    /// <param name="settle">Makes up his mind for good, before the leg swings.</param>
+    private void BeginStrike(Func<Vector3> aim, bool isShot, Action contact, Action? settle = null) =>
+        strike = StartSequence(Strike(aim, isShot, contact, settle));
 
-    private IEnumerator<Wait> Strike(Func<Vector3> aim, bool isShot, Action contact)
+    private IEnumerator<Wait> Strike(Func<Vector3> aim, bool isShot, Action contact, Action? settle)
     {
         var player = selfCtrl!;
         var role = player.role;
@@ -64,6 +71,7 @@ public sealed partial class AIDivereKick
             yield return Wait.Frame;
         }
 
+        settle?.Invoke();
         // The standing foot comes down beside the ball, so he waits for it: a quarter of a stride on average.
         var (wait, isRight) = NextSwing(player);
         swings = true;
@@ -128,6 +136,7 @@ public sealed partial class AIDivereKick
     private void PlayLeg(bool isShot, bool isRight)
     {
         if (divereComponents?.divereAnimator.OrNone() is not { } animator) return;
+        LeadFoot(isRight);
         animator.CrossFade((isShot ? "Shot " : "Pass ") + (isRight ? "Right" : "Left"), 0.05f, animator.LayerIndex(LegLayer));
     }
 }

@@ -23,6 +23,9 @@ public sealed record KickValues
     public float TurnedWithin { get; init; } = 70f;
     public float BallWithin { get; init; } = 1.1f;
 
+    /// <summary>A plan that the last moment has changed by more degrees comes too late for his leg.</summary>
+    public float SameWay { get; init; } = 25f;
+
     /// <summary>Slower than this he needn't mind his stride.</summary>
     public float StandingBelow { get; init; } = 2.5f;
 

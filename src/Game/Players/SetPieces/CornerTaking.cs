@@ -18,6 +18,15 @@ internal sealed class CornerTaking(AIPlayerController player) : Taking(player)
     {
         if (!CanTake) return;
         var forward = KickDirection();
+        if (hasAsked && Player.aiDivereKick.OrNone() is { } foot)
+        {
+            // The last step, in which he turns into the kick.
+            Player.FollowKick(forward);
+            Player.agent!.StoppingDistance = 0f;
+            Player.Walk(Ball - forward * foot.values.FootAhead - RightOf(forward) * foot.values.FootAside);
+            return;
+        }
+
         var stance = Player.AtOwnHeight(Ball - forward * Math.Clamp(Values.cornerKickStanceDistance, 0.85f, 1.15f));
         if (Player.TryFindGround(stance, 0.45f, out var walkable)) stance = walkable;
 
@@ -25,7 +34,7 @@ internal sealed class CornerTaking(AIPlayerController player) : Taking(player)
         bool isBehind = offset.Length() < 0.01f || Vector3.Dot(-forward, offset.NormalizedOrZero()) >= 0.7f;
         bool isNear = isBehind && offset.Length() <= Math.Clamp(Values.cornerKickEntryHorizontalDistance, 0.9f, 1.25f);
         float within = Math.Clamp(Values.cornerKickStanceArrivalRadius, 0.1f, 0.35f);
-        if (!Reach(isNear ? Player.Position : stance, within) || hasAsked) return;
+        if (!Reach(isNear ? Player.Position : stance, within)) return;
         // A team that isn't ready yet is asked again in the next frame.
         hasAsked = Player.teamAIManager.OrNone()?.RequestCornerCross(Player) == true;
         Log.Debug($"[CornerTrace] stage=AIPlayerController.CornerKickRequestSent {Player.CornerTrace()} distance={offset.Length():F3} accepted={hasAsked}", Player);

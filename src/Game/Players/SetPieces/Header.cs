@@ -41,6 +41,8 @@ internal sealed class Header(AIPlayerController player)
         }
 
         player.Halt();
+        // One heads it at that goal, the other away from his own: it is the same way.
+        if (player.opponentGoal.OrNone() is { } goal) player.TurnTo(goal.Transform.Position - player.Position, 5f);
         player.UpdateAnimatorVelParams(System.Numerics.Vector3.Zero);
         return true;
     }

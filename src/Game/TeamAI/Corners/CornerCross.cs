@@ -35,7 +35,7 @@ internal sealed class CornerCross(TeamAIManager manager, CornerKick corner)
         var animator = kicker.animator.OrNone();
         float contact = Scalars.Clamp01(Values.cornerKickContactNormalizedTime), before = PlaceInKick(animator?.CurrentState() ?? default);
         // The end of an earlier kick is not this one.
-        bool mustBeginAnew = before >= contact, hasBegun = false;
+        bool mustBeginAnew = before >= contact, hasBegun = false, isFootLed = false;
         if (animator is not null)
         {
             if (animator.HasParameter(Values.cornerKickTriggerParam, ParameterType.Trigger)) animator.SetTrigger(Values.cornerKickTriggerParam);
@@ -51,6 +51,12 @@ internal sealed class CornerCross(TeamAIManager manager, CornerKick corner)
             float place = animator.IsAlive() ? PlaceInKick(animator.CurrentState()) : -1f;
             if (mustBeginAnew && (place < before - 0.05f || animator.IsAlive() && PlaceInKick(animator.NextState()) >= 0f)) mustBeginAnew = false;
             hasBegun |= !mustBeginAnew && (place >= 0f || animator.IsAlive() && PlaceInKick(animator.NextState()) >= 0f);
+            if (!isFootLed && !mustBeginAnew && place >= contact - AIDivereKick.Swing / animator!.CurrentState().Length)
+            {
+                isFootLed = true;
+                kicker.aiDivereKick.OrNone()?.LeadFoot(isRight: true);
+            }
+
             if (!mustBeginAnew && place >= contact || !hasBegun && GameTime.Now - begun >= entryTimeout) break;
         }
 

@@ -16,8 +16,8 @@ internal sealed class CornerHeaders(TeamAIManager manager, CornerPosts posts)
     /// <summary>Metres above the grass between which a ball can be headed, and how near to him it must come by.</summary>
     private const float LowestHeader = 1.5f, HighestHeader = 3.2f, Reach = 1.2f;
 
-    /// <summary>Metres between the middle of a head and a ball that it plays.</summary>
-    private const float HeadReach = 0.55f;
+    /// <summary>Metres between a forehead and the middle of a ball that it plays, and how far above the neck it is.</summary>
+    private const float HeadReach = 0.55f, Forehead = 0.12f;
 
     private static readonly string[] states = ["3D_jump_head", "3D_jump_insidehead"];
 
@@ -74,7 +74,10 @@ internal sealed class CornerHeaders(TeamAIManager manager, CornerPosts posts)
     {
         if (!player.IsInPlay() || player.animator.OrNone() is not { } animator) return false;
         var head = animator.Transform.ToWorldPoint(animator.BoneMatrices[(int)Bone.Head].Translation);
-        return Vector3.Distance(head, ball.Position) < HeadReach;
+        head += Vector3.UnitY * Forehead;
+        float distance = Vector3.Distance(head, ball.Position);
+        // As near as it gets, and not as soon as it comes within reach.
+        return distance < HeadReach && Vector3.Distance(head, ball.Position + ball.Velocity * GameTime.Delta) >= distance - 0.02f;
     }
 
     private void TryJump(AIPlayerController player, Vector3 place)
