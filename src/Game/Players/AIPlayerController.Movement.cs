@@ -13,7 +13,7 @@ public sealed partial class AIPlayerController
 
     public float jogSpeed = 4.8f;
     public float sprintSpeed = 6.5f;
-    public float dribblerSpeed = 6.2f;
+    public float dribblerSpeed = 6.6f;
     public float accel = 24f;
     public float turnDegPerSec = 720f;
     public float stopDist = 0.15f;

@@ -29,7 +29,7 @@ public sealed partial class TeamAIManager : ICornerCurveOwner
     public bool RequestCornerCross(AIPlayerController requestingKicker) => restarts.Corner.Request(requestingKicker);
 
     public bool IsCornerAerialVisualSessionActive(int sessionToken) =>
-        sessionToken != 0 && IsActiveAndEnabled && sessionToken == restarts.Corner.Headers.Session;
+        sessionToken != 0 && IsActiveAndEnabled && sessionToken == headers.Session;
 
     public bool IsCornerCurveContextActive(int token) => restarts.Corner.IsInAftermath && CurrentCornerContext!.sessionToken == token;
 

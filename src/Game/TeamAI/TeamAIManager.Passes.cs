@@ -9,6 +9,7 @@ public sealed partial class TeamAIManager
     private readonly GroundPasses groundPasses;
     private readonly AerialPasses aerialPasses;
     private readonly Crosses crosses;
+    internal readonly Headers headers;
 
     public PassValues passValues = new();
     public GroundPassValues groundPassValues = new();

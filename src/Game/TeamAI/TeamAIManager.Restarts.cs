@@ -82,11 +82,6 @@ public sealed partial class TeamAIManager
         restarts.FreeKick.Wall.Build(defenders, place + (way == Vector3.Zero ? Vector3.UnitZ : way) * wallValues.wallDistanceFromBall, follows: null);
     }
 
-    /// <summary>The wall waits for the kick itself: a jump at the whistle would be over before the ball is struck.</summary>
-    public void NotifyFreeKickWhistlePlayed()
-    {
-    }
-
     /// <summary>The taker's foot is at the ball.</summary>
     internal void NoteFreeKickStruck()
     {

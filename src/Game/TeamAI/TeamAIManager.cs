@@ -50,6 +50,7 @@ public sealed partial class TeamAIManager : Component
         groundPasses = new GroundPasses(this);
         aerialPasses = new AerialPasses(this);
         crosses = new Crosses(this);
+        headers = new Headers(this);
         goalReactions = new GoalReactions(this);
         protests = new Protests(this);
         substitutions = new Substitutions(this);
@@ -110,7 +111,7 @@ public sealed partial class TeamAIManager : Component
         isFrozen = freeze;
         AIPlayerController.SetDecisionFreezeActive(freeze);
         if (!freeze) return;
-        restarts.Corner.Headers.Clear("decision-freeze");
+        headers.Clear("decision-freeze");
         restarts.Corner.Clear();
         possession.Clear();
         Hold();
@@ -207,7 +208,7 @@ public sealed partial class TeamAIManager : Component
 
     protected override void OnDisable()
     {
-        restarts.Corner.Headers.Clear("manager-disabled");
+        headers.Clear("manager-disabled");
         restarts.Corner.Clear();
         restarts.ThrowIn.Leave(wasOn: restarts.Phase == RestartPhase.ThrowPlay);
         StopRuns();

@@ -11,6 +11,9 @@ public sealed class TeamRequests : Component
 
     public required Button WaveOff { get; init; }
 
+    /// <summary>The fourth official has a question of his own, and one notice of his is enough.</summary>
+    public required Func<bool> IsOfficialAsking { get; init; }
+
     protected override void OnCreate()
     {
         LetOn.Click.Wire(teams.ExecutePendingSubstitutions);
@@ -19,7 +22,7 @@ public sealed class TeamRequests : Component
 
     protected override void OnUpdate()
     {
-        LetOn.Owner.SetActive(teams.HasPendingSubstitutionApproval);
+        LetOn.Owner.SetActive(teams.HasPendingSubstitutionApproval && !IsOfficialAsking());
         WaveOff.Owner.SetActive(teams.IsFacingProtest);
     }
 }

@@ -20,7 +20,7 @@ public sealed class CareerCircleTests : CareerTest
 
     public CareerCircleTests()
     {
-        Runtime.Start(seed: 1);
+        Runtime.Start(seed: 2);
         AppServices.Create();
         SceneCatalogue.Register();
         SceneManager.Register(DivereScene.Definition with { Prepare = null });

@@ -19,6 +19,8 @@ public sealed class BallPlayTests : MatchInPlay
         Teams.StartKickoff();
         Run(6);
         keeper = Teams.goalkeeperA!.Get<AIGoalkeeperController>()!;
+        // Or a ball might be put down where he stands.
+        keeper.agent!.Warp(keeper.HomePosition);
     }
 
     private float FromKeeper => Vectors.FlatDistance(Ball.Position, keeper.Transform.Position);

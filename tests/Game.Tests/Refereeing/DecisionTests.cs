@@ -114,4 +114,20 @@ public sealed class DecisionTests : RefereeingTest
         Until(static () => Ball.Velocity.Length() > 5f, 15f);
         Assert.False(IsShown(delay));
     }
+
+    /// <summary>Or his save would be taken for a goal kick.</summary>
+    [Fact]
+    public void A_keeper_who_only_parries_touched_the_ball_last()
+    {
+        Play();
+        var teams = Get<TeamAIManager>();
+        Until(() => teams.teamA.Concat(teams.teamB).Any(static player => player.HasBall), 20f);
+        bool isOfA = teams.teamA.Exists(static player => player.HasBall);
+        var keeper = (isOfA ? teams.goalkeeperB : teams.goalkeeperA)!.Transform;
+        string theirs = TeamLabels.TeamSideToHomeAway(isOfA ? TeamAIManager.TeamSide.B : TeamAIManager.TeamSide.A);
+        Assert.NotEqual(theirs, Get<BallDecisionReferee>().Logger.GetLastTouchTeam(false));
+        Throw(keeper.Position + keeper.Forward * 9f + Vector3.UnitY, keeper.Forward * -20f + Vector3.UnitY * 2f);
+        Wait(0.7f);
+        Assert.Equal(theirs, Get<BallDecisionReferee>().Logger.GetLastTouchTeam(false));
+    }
 }

@@ -57,7 +57,6 @@ public sealed class SetPieceTests : MatchInPlay
         Assert.All(wall, player => Assert.InRange(player.Transform.Position.Z, line - 0.5f, line + 0.5f));
         // Each may stop a step short of his place.
         Assert.Equal((men - 1) * 1.05f, wall.Max(static player => player.Transform.Position.X) - wall.Min(static player => player.Transform.Position.X), 2f * Teams.wallValues.wallArriveDist);
-        Teams.NotifyFreeKickWhistlePlayed();
         Assert.All(wall, static player => Assert.False(player.IsWallJumpLocked));
         Teams.NoteFreeKickStruck();
         Assert.All(wall, static player => Assert.True(player.IsWallJumpLocked));

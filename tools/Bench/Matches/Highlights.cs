@@ -4,6 +4,7 @@ using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Players;
+using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
 using static Whistlemark.Players.AIPlayerController;
 
@@ -26,6 +27,8 @@ internal static class Highlights
         ["kickoff"] = static player => player.role == AIRole.KickoffKicker,
         ["freekick"] = static player => player.role == AIRole.FoulKicker,
         ["penalty"] = static player => player.role == AIRole.PenaltyKicker,
+        ["cross"] = static player => player.aiDivereKick!.LastKickTime == GameTime.Now && MathF.Abs(player.ballRb!.Position.X) > 33f && player.ballRb.Velocity.Y > 6f,
+        ["header"] = static player => player.aiDivereKick!.LastKickTime == GameTime.Now && player.ballRb!.Position.Y > 1.2f,
         ["corner"] = static player => player.role == AIRole.CornerKicker,
         ["throw"] = static player => player.role == AIRole.ThrowKicker,
         ["wall"] = static player => player.IsWallJumpLocked,
@@ -37,7 +40,7 @@ internal static class Highlights
         ["goalkick"] = static player => IsKeeper(player) && player.aiDivereKick!.LastKickTime == GameTime.Now,
     };
 
-    public static string Help => string.Join("|", moments.Keys) + " FILE.png [--nth N] [--seed N] [--frames N] [--every S] [--after S] [--from METRES] [--before S begins earlier] [--bare without the screens] [--near puts the referee there] [--award ...]  what happened, seen from close by";
+    public static string Help => string.Join("|", moments.Keys) + " FILE.png [--nth N] [--seed N] [--frames N] [--every S] [--after S] [--from METRES] [--before S begins earlier] [--replayed as the video review shows it] [--bare without the screens] [--near puts the referee there] [--award ...]  what happened, seen from close by";
 
     public static int Run(Arguments arguments)
     {
@@ -61,7 +64,15 @@ internal static class Highlights
         }
 
         Console.WriteLine($"seed {seed - 1}, {GameTime.Now:F1} s: {hero.Name}");
-        if (arguments.Has("before"))
+        if (arguments.Has("replayed"))
+        {
+            const double Later = 1.5;
+            Play(Later, referee);
+            var replay = SceneManager.Find<RewindleBridge>()!;
+            replay.FreezeRecordingForVAR();
+            replay.StartPlaybackLoopFromLastSeconds((float)(Later + arguments.Number("before", 1)));
+        }
+        else if (arguments.Has("before"))
         {
             // The same half once more, until shortly before.
             double until = GameTime.Now - arguments.Number("before", 1);

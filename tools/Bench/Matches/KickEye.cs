@@ -16,7 +16,9 @@ internal sealed class KickEye
 
     private readonly Dictionary<string, List<(float Gap, float Angle)>> kicks = [];
     private readonly Dictionary<AIPlayerController, string> roles = [];
+    private readonly Dictionary<AIPlayerController, (float Yaw, float Turn, List<double> Reversals)> views = [];
     private List<AIPlayerController> players = [];
+    private int flickers;
 
     public void Enter() => players = SceneManager.FindAll<AIPlayerController>(includeInactive: true);
 
@@ -27,6 +29,7 @@ internal sealed class KickEye
         foreach (var player in players)
         {
             if (player.aiDivereKick.OrNone() is { } foot && foot.LastKickTime == GameTime.Now) Note(player, tell);
+            LookForFlicker(player);
             roles[player] = player.Get<AIGoalkeeperController>() is { Enabled: true } ? "Keeper" : player.role.ToString();
         }
     }
@@ -41,7 +44,38 @@ internal sealed class KickEye
                 $"{kind,-18}{seen.Count,7}{100 * gaps.Count(static gap => gap <= Near) / Math.Max(1, gaps.Length),12}%{At(gaps, 0.5),10:F2}{At(gaps, 0.9),10:F2}{At(angles, 0.5),14:F0}{At(angles, 0.9),9:F0}"));
         }
 
+        Console.WriteLine($"{flickers} times the view of a man with the ball flickered");
+
         static float At(float[] sorted, double share) => sorted.Length == 0 ? 0f : sorted[(int)(share * (sorted.Length - 1))];
+    }
+
+    /// <summary>Nobody who leads a ball whips round four times within a second.</summary>
+    private void LookForFlicker(AIPlayerController player)
+    {
+        if (!player.HasBall)
+        {
+            views.Remove(player);
+            return;
+        }
+
+        var forward = (player.visual.OrNone() ?? player.Owner).Transform.Forward;
+        float yaw = MathF.Atan2(forward.X, forward.Z) * Rotations.ToDegrees;
+        if (!views.TryGetValue(player, out var view)) view = (yaw, 0f, []);
+        float turn = Scalars.DeltaAngle(view.Yaw, yaw) * 60f;
+        if (MathF.Abs(turn) > 120f)
+        {
+            if (turn * view.Turn < 0f) view.Reversals.Add(GameTime.Now);
+            view.Turn = turn;
+        }
+
+        view.Reversals.RemoveAll(static at => GameTime.Now - at > 1);
+        if (view.Reversals.Count >= 4)
+        {
+            flickers++;
+            view.Reversals.Clear();
+        }
+
+        views[player] = view with { Yaw = yaw };
     }
 
     private void Note(AIPlayerController player, Action<string>? tell)
@@ -52,7 +86,8 @@ internal sealed class KickEye
         float gap = isHeader ? Vector3.Distance(Place(Bone.Head) + Vector3.UnitY * 0.1f, ball.Position) - 0.12f : MathF.Min(ToFoot(Bone.LeftFoot, Bone.LeftToes), ToFoot(Bone.RightFoot, Bone.RightToes));
         gap = MathF.Max(0f, gap - MatchBall.Radius);
         float angle = Vectors.Angle((player.visual.OrNone() ?? player.Owner).Transform.Forward.Flat(), ball.Velocity.Flat());
-        string kind = isHeader ? "Header" : roles.GetValueOrDefault(player, "");
+        string kind = roles.GetValueOrDefault(player, "");
+        if (isHeader) kind = kind == "Keeper" ? "Keeper's hands" : "Header";
         if (!kicks.TryGetValue(kind, out var seen)) kicks.Add(kind, seen = []);
         seen.Add((gap, angle));
         if (gap > 2f * Near) tell?.Invoke(string.Create(CultureInfo.InvariantCulture, $"{GameTime.Now,7:F2}  {kind} {player.Name}: the ball leaves {gap:F2} m away, {angle:F0} degrees off his view"));

@@ -58,7 +58,6 @@ internal static class Awards
             referee.Act();
         }
 
-        teams.NotifyFreeKickWhistlePlayed();
         teams.StartRestartFromUI();
     }
 

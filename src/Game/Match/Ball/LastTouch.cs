@@ -16,6 +16,9 @@ public sealed class LastTouch : Component
         return seen;
     }
 
+    /// <summary>For hands that get to the ball before it meets them.</summary>
+    public void Note(SceneObject person) => Person = person;
+
     protected override void OnCollisionEnter(Collision collision)
     {
         if (collision.Other is CapsuleCollider or LimbCollider) Person = collision.Object;

@@ -37,8 +37,8 @@ public sealed record DiveValues
     public float BlockHeight { get; init; } = 2.4f;
 
     /// <summary>What is this slow he holds for sure, and what is that fast hardly ever.</summary>
-    public float SureCatch { get; init; } = 14f;
-    public float NoCatch { get; init; } = 28f;
+    public float SureCatch { get; init; } = 11f;
+    public float NoCatch { get; init; } = 24f;
 
     /// <summary>Metres between his hands and a ball that they get hold of.</summary>
     public float HandReach { get; init; } = 0.45f;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Whistlemark.Art.Animation;
 using Whistlemark.Engine.Animation;
+using Whistlemark.Match;
 using Whistlemark.TeamAI;
 
 namespace Whistlemark.Players;
@@ -121,6 +122,7 @@ internal sealed class Diving(AIGoalkeeperController keeper)
             Slide(GameTime.Now - start < seconds ? aside : 0f);
             if (IsAtHands(animator, stands ? Values.HandReach : Values.FlyingReach))
             {
+                keeper.ball!.Get<LastTouch>()?.Note(keeper.Owner);
                 if (!holds || !keeper.TakeShot(stands ? 0f : Values.GetsUpAfter)) PushRoundPost();
                 yield break;
             }

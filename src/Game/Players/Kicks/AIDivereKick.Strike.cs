@@ -78,7 +78,8 @@ public sealed partial class AIDivereKick
         playerDivereKick.OrNone()?.IsStriking = true;
         double start = GameTime.Now + wait - HalfFrame, at = start + Swing;
         bool isPlayed = false;
-        while (GameTime.Now < at)
+        // The referee may put the ball elsewhere at any moment.
+        while (GameTime.Now < at && HasBallNear(player))
         {
             if (!isPlayed && GameTime.Now >= start)
             {
@@ -102,7 +103,7 @@ public sealed partial class AIDivereKick
     }
 
     /// <summary>Seen from him and not from the spot before his feet, which swings round as he turns.</summary>
-    private bool HasBallNear(AIPlayerController player) => Vectors.FlatDistance(player.Position, Ball!.Position) < values.BallLostFrom;
+    private bool HasBallNear(AIPlayerController player) => Ball is { IsKinematic: false } && Vectors.FlatDistance(player.Position, Ball!.Position) < values.BallLostFrom;
 
     private void EndSwing()
     {

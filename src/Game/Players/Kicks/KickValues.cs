@@ -12,7 +12,7 @@ public sealed record KickValues
     public Vector2 ClearanceSpeed { get; init; } = new(14f, 20f);
     public float ClearanceLift { get; init; } = 7f;
 
-    public Vector2 HeaderSpeed { get; init; } = new(12f, 16f);
+    public Vector2 HeaderSpeed { get; init; } = new(13.5f, 17f);
     public float HeaderLift { get; init; } = 4f;
 
     /// <summary>Over the wall and down again, which a harder ball couldn't.</summary>

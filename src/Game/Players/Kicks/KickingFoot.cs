@@ -26,7 +26,12 @@ internal sealed class KickingFoot
         animator.Reaching += Reach;
     }
 
-    public void LetGo() => animator.Reaching -= Reach;
+    public void LetGo()
+    {
+        animator.Reaching -= Reach;
+        // What is recorded of him would otherwise hold on to it.
+        animator.SetGoal(foot, default);
+    }
 
     private void Reach()
     {

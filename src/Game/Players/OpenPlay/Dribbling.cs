@@ -7,13 +7,20 @@ internal sealed class Dribbling(AIPlayerController player)
 {
     private double nextDecision;
 
+    /// <summary>On which side he goes round them: 1 for the right.</summary>
+    private float dodge;
+
+    private bool wasBehind;
+
     private DribblingValues Values => player.dribblingValues;
 
     public void Update()
     {
         if (!player.ball.IsAlive()) return;
         var ball = player.ball.Transform.Position;
-        Lead(ball, RoundOpponents(WayForward()));
+        var way = RoundOpponents(WayForward());
+        Lead(ball, way);
+        LookAhead(way);
 
         if (!player.HasBall) TakeTime();
         if (player.aiDivereKick.OrNone() is not { } kick || GameTime.Now < nextDecision || GameTime.Now - kick.LastKickTime < Values.shootCooldown) return;
@@ -21,8 +28,8 @@ internal sealed class Dribbling(AIPlayerController player)
         DecideKick(kick);
     }
 
-    /// <summary>Nobody parts with the ball before he knows what to do with it.</summary>
-    public void TakeTime() => nextDecision = GameTime.Now + Values.DecisionInterval;
+    /// <summary>Nobody parts with the ball before he knows what to do with it. Before the goal he knows soon.</summary>
+    public void TakeTime() => nextDecision = GameTime.Now + Values.DecisionInterval * (IsInRange() ? Values.QuickShare : 1f);
 
     private Vector3 ToGoal()
     {
@@ -68,9 +75,11 @@ internal sealed class Dribbling(AIPlayerController player)
             var way = (other.Position - player.Position).Flat();
             float ahead = Vector3.Dot(way, toGoal), across = Vector3.Dot(way, right), distance = way.Length();
             if (ahead <= 0f || distance > Values.DodgeDistance || !other.IsActiveAndEnabled) continue;
-            aside -= (across >= 0f ? 1f : -1f) * (1f - distance / Values.DodgeDistance) * (ahead / distance);
+            // Once he has made up his mind it takes more than a step of the other to change it.
+            aside -= (across >= dodge * Values.DodgeKept ? 1f : -1f) * (1f - distance / Values.DodgeDistance) * (ahead / distance);
         }
 
+        dodge = MathF.Sign(aside);
         return (toGoal + right * Math.Clamp(aside * Values.Dodge, -Values.Dodge, Values.Dodge)).NormalizedOrZero();
     }
 
@@ -80,12 +89,17 @@ internal sealed class Dribbling(AIPlayerController player)
         var behind = player.AtOwnHeight(ball - toGoal * Values.dribbleBackOffset);
         var toBall = (ball - player.Position).Flat();
         float ahead = Vector3.Dot(toBall, toGoal);
-        bool isBehind = ahead > 0.05f && (toBall - toGoal * ahead).Length() < 0.35f;
+        bool isBehind = ahead > 0.05f && (toBall - toGoal * ahead).Length() < (wasBehind ? 0.9f : 0.4f);
+        wasBehind = isBehind;
         player.SetDestinationSmart(isBehind ? player.AtOwnHeight(ball + toGoal * Values.dribbleStepForward) : behind);
+    }
 
+    private void LookAhead(Vector3 toGoal)
+    {
         var way = player.agent?.DesiredVelocity.Flat() ?? Vector3.Zero;
         var aim = Rotations.Look(toGoal);
-        if (way.LengthSquared() > 0.001f) aim = Rotations.Blend(Rotations.Look(way), aim, Values.dribbleAimBias);
+        // A step back to get behind the ball is no reason to look back.
+        if (way.LengthSquared() > 0.001f && Vector3.Dot(way, toGoal) > -0.2f * way.Length()) aim = Rotations.Blend(Rotations.Look(way), aim, Values.dribbleAimBias);
         player.Facing.TurnTowards(aim, Values.dribbleTurnLerp * GameTime.Delta);
     }
 
@@ -138,6 +152,7 @@ public sealed record DribblingValues
     /// <summary>From this distance on he runs round an opponent instead of into him, and how far out of his way he goes for it.</summary>
     public float DodgeDistance { get; init; } = 5f;
     public float Dodge { get; init; } = 1.6f;
+    public float DodgeKept { get; init; } = 0.6f;
 
     public float dribbleTurnLerp { get; init; } = 12f;
 
@@ -159,6 +174,9 @@ public sealed record DribblingValues
 
     /// <summary>Seconds with the ball between two thoughts of parting with it.</summary>
     public float DecisionInterval { get; init; } = 0.5f;
+
+    /// <summary>The share of them that he needs within range of the goal.</summary>
+    public float QuickShare { get; init; } = 0.4f;
 
     /// <summary>Seconds in which he can't win back a ball that was taken from him.</summary>
     public float RobbedSeconds { get; init; } = 0.7f;

@@ -34,7 +34,7 @@ internal sealed class CornerTaking(AIPlayerController player) : Taking(player)
         bool isBehind = offset.Length() < 0.01f || Vector3.Dot(-forward, offset.NormalizedOrZero()) >= 0.7f;
         bool isNear = isBehind && offset.Length() <= Math.Clamp(Values.cornerKickEntryHorizontalDistance, 0.9f, 1.25f);
         float within = Math.Clamp(Values.cornerKickStanceArrivalRadius, 0.1f, 0.35f);
-        if (!Reach(isNear ? Player.Position : stance, within)) return;
+        if (!ReachRound(isNear ? Player.Position : stance, within, 0.9f, Values.cornerBackOffset)) return;
         // A team that isn't ready yet is asked again in the next frame.
         hasAsked = Player.teamAIManager.OrNone()?.RequestCornerCross(Player) == true;
         Log.Debug($"[CornerTrace] stage=AIPlayerController.CornerKickRequestSent {Player.CornerTrace()} distance={offset.Length():F3} accepted={hasAsked}", Player);

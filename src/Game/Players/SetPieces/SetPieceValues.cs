@@ -19,8 +19,6 @@ public sealed record SetPieceValues
     public float freeKickWaitSideMax { get; init; } = 1.8f;
     public float freeKickWaitArriveDist { get; init; } = 0.35f;
     public float freeKickOrbitRadius { get; init; } = 2.6f;
-    public float freeKickKickBackOffset { get; init; } = 1.05f;
-    public float freeKickKickArriveDist { get; init; } = 0.25f;
 
     /// <summary>From further away he passes.</summary>
     public float freeKickDirectShotMaxDist { get; init; } = 25f;
@@ -29,12 +27,6 @@ public sealed record SetPieceValues
     public float penaltyWaitSideMax { get; init; } = 2f;
     public float penaltyWaitStopDist { get; init; } = 0.35f;
     public float penaltyOrbitRadius { get; init; } = 5f;
-    public float penaltyKickBackOffset { get; init; } = 1f;
-    public float penaltyKickSideMax { get; init; } = 0.45f;
-    public float penaltyKickArriveDist { get; init; } = 0.25f;
-
-    /// <summary>From standing ready to the kick, also for free kicks.</summary>
-    public float penaltyShotDelay { get; init; } = 0.1f;
 
     /// <summary>How far ahead a taker looks on his way round the ball, so that the way is a bow and not a short cut.</summary>
     public float OrbitAhead { get; init; } = 35f;

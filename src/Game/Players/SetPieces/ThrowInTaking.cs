@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Engine.Animation;
+using Whistlemark.Engine.Physics;
 using Whistlemark.Match;
 
 namespace Whistlemark.Players;
@@ -19,6 +20,9 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
     private Vector3 sizeBefore;
     private bool holdsBall;
 
+    /// <summary>To whom he throws it.</summary>
+    private AIPlayerController? mate;
+
     private ThrowInValues Throw => Player.throwInValues;
 
     public bool IsDone { get; private set; }
@@ -31,7 +35,7 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
         if (throwing is { IsDone: false } || IsDone)
         {
             Player.Halt();
-            if (!IsDone && NearestMate() is { } mate) Player.Face(mate.Transform.Position);
+            if (!IsDone && mate.IsAlive()) Player.Face(mate.Position);
             return;
         }
 
@@ -45,6 +49,7 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
         }
 
         TakeBall();
+        mate = FindMate();
         throwing = Player.StartSequence(Perform());
     }
 
@@ -78,7 +83,7 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
         LetGo();
         Player.divereKick.OrNone()?.ReleaseDribbleOwnership(0.3f);
         var forward = Player.Facing.Forward;
-        if (Player.ballRb.OrNone() is { } ball) ball.Velocity += (forward + Vector3.UnitY * 0.5f).NormalizedOrZero() * Throw.throwPower;
+        if (Player.ballRb.OrNone() is { } ball) ball.Velocity += (forward + Vector3.UnitY * 0.5f).NormalizedOrZero() * (mate.IsAlive() ? PowerTo(mate.Position) : Throw.throwPower);
         MatchDataTransfer.InvalidateGoalScorer();
         IsDone = true;
     }
@@ -116,18 +121,37 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
         body.UseGravity = true;
     }
 
-    private SceneObject? NearestMate()
+    /// <summary>The nearest with room around him. Somebody who is marked counts as further away.</summary>
+    private AIPlayerController? FindMate()
     {
-        SceneObject? best = null;
+        AIPlayerController? best = null;
         float least = float.MaxValue;
-        foreach (var mate in Player.aiDivereKick?.teammates ?? [])
+        foreach (var candidate in Player.aiDivereKick?.teammates ?? [])
         {
-            if (!mate.IsAlive() || mate == Player.Owner) continue;
-            float distance = Vector3.DistanceSquared(mate.Transform.Position, Player.Position);
-            if (distance < least) (best, least) = (mate, distance);
+            if (candidate.OrNone()?.Get<AIPlayerController>() is not { } mate || mate == Player) continue;
+            float way = Vectors.FlatDistance(mate.Position, Player.Position), cost = way + Throw.MarkedCosts * (1f - Scalars.Clamp01(RoomOf(mate) / Throw.Room));
+            if (way > Throw.Shortest && cost < least) (best, least) = (mate, cost);
         }
 
         return best;
+    }
+
+    private float RoomOf(AIPlayerController mate)
+    {
+        float room = float.MaxValue;
+        if (Player.teamAIManager.OrNone() is not { } teams) return room;
+        foreach (var other in teams.teamA.Contains(Player) ? teams.teamB : teams.teamA)
+            if (other.IsActiveAndEnabled) room = MathF.Min(room, Vectors.FlatDistance(other.Position, mate.Position));
+        return room;
+    }
+
+    /// <summary>Always at the same angle, so hard that it comes down on the mate's chest or before his feet.</summary>
+    private float PowerTo(Vector3 place)
+    {
+        const float Rise = 0.5f, Above = 1.2f;
+        float way = Vectors.FlatDistance(place, Ball);
+        float power = MathF.Sqrt(-PhysicsWorld.Gravity.Y * way * way * (1f + Rise * Rise) / (2f * (Rise * way + Above)));
+        return Math.Clamp(power, Throw.LeastPower, Throw.throwPower);
     }
 }
 
@@ -139,6 +163,12 @@ public sealed record ThrowInValues
     /// <summary>Seconds from the beginning of the throw until the ball leaves the hands.</summary>
     public float ReleaseAfter { get; init; } = 1.48f;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Metres a second at most, and at least.</summary>
     public float throwPower { get; init; } = 15f;
+    public float LeastPower { get; init; } = 5f;
+
+    /// <summary>Nobody throws it to a mate who is nearer. An opponent within the room of another makes him as good as so much further away.</summary>
+    public float Shortest { get; init; } = 3f;
+    public float Room { get; init; } = 4f;
+    public float MarkedCosts { get; init; } = 12f;
 }

@@ -77,7 +77,6 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
         StartFoulPanel.OrNone()?.Owner.SetActive(false);
         decisions.Hold.Release();
         if (!teamAIManager.IsAlive()) return;
-        teamAIManager.NotifyFreeKickWhistlePlayed();
         teamAIManager.StartRestartFromUI();
     }
 

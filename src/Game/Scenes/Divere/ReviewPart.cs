@@ -1,5 +1,6 @@
 using System.Numerics;
 using Rewindle;
+using Rewindle.Formatters;
 using Rewindle.Recorders;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Benches;
@@ -66,7 +67,7 @@ internal static class ReviewPart
             person.Add<ReplayObject>();
             person.Add<ReplayTransform>();
             person.Add<ReplayEnabledState>();
-            person.GetInChildren<Animator>()!.Owner.Add(new ReplayAnimator { ReplayConditions = false });
+            person.GetInChildren<Animator>()!.Owner.Add(new ReplayAnimator { ReplayConditions = false, ReplayIK = ReplayIKFlags.Position | ReplayIKFlags.Weights });
         }
 
         ball.Owner.Add<ReplayObject>();

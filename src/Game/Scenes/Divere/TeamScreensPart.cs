@@ -1,6 +1,7 @@
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
 using Whistlemark.Widgets;
 
@@ -11,10 +12,16 @@ internal static class TeamScreensPart
 {
     public static void Build(TeamAIManager teams, MatchHud hud)
     {
+        var official = SceneManager.Find<FourthOfficialPanelController>(includeInactive: true);
+        var substitutes = Add("FourthOfficialBenchPanel", "team_let_on", MatchHud.AboveTheDesk, Icon.Substitution, Key.U, PadButton.DpadRight);
+        // They come in from the touchline.
+        var entrance = substitutes.Get<Entrance>()!;
+        (entrance.Slide, entrance.Rise, entrance.InSeconds, entrance.OutSeconds) = (-400f, 0f, 0.35f, 0.3f);
         new SceneObject("Team requests").Add(new TeamRequests
         {
             teams = teams,
-            LetOn = Add("FourthOfficialBenchPanel", "team_let_on", MatchHud.AboveTheDesk, Icon.Substitution, Key.U, PadButton.DpadRight),
+            IsOfficialAsking = () => official is { IsPanelOpen: true },
+            LetOn = substitutes,
             WaveOff = Add("WaveOffButton", "team_wave_off", MatchHud.AboveTheDesk + 56f, Icon.Talk, Key.K, PadButton.DpadLeft),
         });
 

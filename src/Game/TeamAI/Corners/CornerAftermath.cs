@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Players;
 using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.TeamAI;
@@ -12,13 +13,11 @@ internal sealed class CornerAftermath(TeamAIManager manager, CornerKick corner, 
     private readonly List<Vector3> runs = [];
     private double nextOrders;
 
-    public CornerHeaders Headers { get; } = new(manager, posts);
-
     private CornerValues Values => manager.cornerValues;
 
     private float SinceContact => (float)(GameTime.Now - corner.Context!.ContactAt);
 
-    public void Begin()
+    public void Begin(AIPlayerController kicker)
     {
         runs.Clear();
         for (int i = 0; i < posts.Attackers.Count; i++)
@@ -29,7 +28,7 @@ internal sealed class CornerAftermath(TeamAIManager manager, CornerKick corner, 
         for (int i = 0; i < runs.Count; i++)
             if (posts.Attackers[i].IsInBox && (nearest < 0 || DistanceTo(target, i) < DistanceTo(target, nearest))) nearest = i;
         if (nearest >= 0 && corner.Context.kickPlan.isValid) runs[nearest] = target.WithY(runs[nearest].Y);
-        Headers.Schedule(corner.Context!.sessionToken);
+        manager.headers.Schedule(corner.Context!.sessionToken, kicker);
         nextOrders = 0;
         Tick();
     }

@@ -36,8 +36,6 @@ internal sealed class CornerKick : Restart
     /// <summary>Where the ball lies.</summary>
     public Vector3 Spot { get; private set; }
 
-    public CornerHeaders Headers => aftermath.Headers;
-
     /// <summary>The ball is in the air or just down, and nobody has won it.</summary>
     public bool IsInAftermath => Context is { HasContact: true } && Manager.CurrentRestartPhase == RestartPhase.Live;
 
@@ -109,7 +107,7 @@ internal sealed class CornerKick : Restart
         Context!.HasContact = true;
         Context.ContactAt = GameTime.Now;
         Taker = null;
-        aftermath.Begin();
+        aftermath.Begin(kicker);
         kicker.CompleteCornerKickAction();
         Manager.restarts.GoLive();
     }

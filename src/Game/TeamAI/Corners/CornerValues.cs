@@ -29,8 +29,6 @@ public sealed record CornerValues
 
     // The kick.
     public float cornerCrossTargetDepth { get; init; } = 11f;
-    /// <summary>The cross is meant for heads, so high above the target.</summary>
-    public float HeadHeight { get; init; } = 2.1f;
     public float cornerCrossApexHeight { get; init; } = 4f;
     public float cornerCrossTravelTime { get; init; } = 1.85f;
     public string cornerKickTriggerParam { get; init; } = "shoot";
@@ -50,9 +48,7 @@ public sealed record CornerValues
     public float cornerCurveStartDelay { get; init; } = 0.05f;
     public float cornerCurveCollisionGrace { get; init; } = 0.16f;
 
-    // Headers, and the play until one side has the ball.
-    public (float, float) AerialAttackerDelay { get; init; } = (1f, 2.1f);
-    public (float, float) AerialDefenderDelay { get; init; } = (1.2f, 2.4f);
+    // The play until one side has the ball.
     public float cornerPostContactDuration { get; init; } = 7f;
     public float cornerPostContactRepathInterval { get; init; } = 0.24f;
     public float cornerInteractionMaximumDepth { get; init; } = 28f;

@@ -63,7 +63,7 @@ internal sealed partial class Crosses
         {
             float height = Scalars.Blend(Values.minimumCrossArcHeight, Values.maximumCrossArcHeight, length);
             var limits = new FlightLimits(Values.minimumCrossArcHeight, Values.maximumCrossArcHeight, Values.minimumCrossTravelTime, Values.maximumCrossTravelTime, Values.maximumCrossLaunchSpeed);
-            if (!BallFlight.TryTo(from, target, height, limits, out flight)) return Reason.LaunchSpeedExceeded;
+            if (!BallFlight.TryTo(from, target + Vector3.UnitY * Headers.Height, height, limits, out flight)) return Reason.LaunchSpeedExceeded;
             risk = Danger.OnFlight(from, flight, view.Opponents);
             return risk > Values.maximumCrossTrajectoryRisk ? Reason.TrajectoryBlocked : Reason.None;
         }

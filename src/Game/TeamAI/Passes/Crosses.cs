@@ -76,6 +76,8 @@ internal sealed partial class Crosses(TeamAIManager manager)
         float pause = Variation.Within(Values.OpenPlayCrossCooldown, plan.passDecisionId * 487 ^ (int)team.Side);
         if (plan.mode == OpenPlayCrossMode.LoftedCross) pause = MathF.Min(pause + 0.35f, MathF.Max(Values.OpenPlayCrossCooldown.Item1, Values.OpenPlayCrossCooldown.Item2) + 0.5f);
         team.Passes.NextCross = GameTime.Now + pause;
+        // Corners count upwards.
+        if (plan.mode == OpenPlayCrossMode.LoftedCross) manager.headers.Schedule(-plan.passDecisionId, passer);
         plan.receiver.SetOpenPlayReceiveTarget(passer, plan.passDecisionId, plan.targetPoint, (float)GameTime.Now + manager.ReceiveSeconds(plan.travelTime + 0.85f),
             useSprint: plan.mode != OpenPlayCrossMode.Cutback, OpenPlayReceiveTargetSource.Cross);
     }

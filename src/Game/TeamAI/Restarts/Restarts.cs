@@ -54,7 +54,7 @@ internal sealed class Restarts(TeamAIManager manager)
     /// <summary>Enters a restart, from live play or in place of another one.</summary>
     public void Begin(RestartPhase phase)
     {
-        Corner.Headers.Clear("authoritative-restart");
+        manager.headers.Clear("authoritative-restart");
         if (!IsCorner(phase)) Corner.Clear();
         if (phase != RestartPhase.ThrowPlay) ThrowIn.Leave(wasOn: Phase == RestartPhase.ThrowPlay);
         Enter(phase);

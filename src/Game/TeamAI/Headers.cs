@@ -5,8 +5,8 @@ using Whistlemark.Players;
 
 namespace Whistlemark.TeamAI;
 
-/// <summary>Who jumps for a cross: those of each side who stand where it comes down, when it does. The first whose head gets to it plays it.</summary>
-internal sealed class CornerHeaders(TeamAIManager manager, CornerPosts posts)
+/// <summary>Who jumps for a cross, from a corner or out of play: those of each side who stand where it comes down, when it does. The first whose head gets to it plays it.</summary>
+internal sealed class Headers(TeamAIManager manager)
 {
     private const int EachSide = 2;
 
@@ -21,17 +21,22 @@ internal sealed class CornerHeaders(TeamAIManager manager, CornerPosts posts)
 
     private static readonly string[] states = ["3D_jump_head", "3D_jump_insidehead"];
 
+    private const double LongestCross = 4;
+
     private readonly List<AIPlayerController> jumpers = [];
     private Sequence? watch;
 
-    /// <summary>The corner for whose cross they jump; 0 for none.</summary>
+    /// <summary>Crosses are meant for heads, so high above the grass.</summary>
+    public const float Height = 2.1f;
+
+    /// <summary>The cross for which they jump; 0 for none.</summary>
     public int Session { get; private set; }
 
-    public void Schedule(int session)
+    public void Schedule(int session, AIPlayerController kicker)
     {
         Clear("reschedule");
         Session = session;
-        watch = manager.StartSequence(AwaitCross());
+        watch = manager.StartSequence(AwaitCross(kicker));
     }
 
     public void Clear(string reason)
@@ -44,15 +49,15 @@ internal sealed class CornerHeaders(TeamAIManager manager, CornerPosts posts)
         jumpers.Clear();
     }
 
-    private IEnumerator<Wait> AwaitCross()
+    private IEnumerator<Wait> AwaitCross(AIPlayerController kicker)
     {
-        while (true)
+        for (double until = GameTime.Now + LongestCross; GameTime.Now < until;)
         {
             if (manager.ballRb.OrNone() is { } body)
             {
                 if (jumpers.Find(player => IsAtHead(player, body)) is { } first)
                 {
-                    first.aiDivereKick.OrNone()?.PerformHeader(forGoal: posts.Attackers.Exists(attacker => attacker.Player == first));
+                    first.aiDivereKick.OrNone()?.PerformHeader(forGoal: first.opponentGoal == kicker.opponentGoal);
                     yield break;
                 }
 
@@ -61,8 +66,8 @@ internal sealed class CornerHeaders(TeamAIManager manager, CornerPosts posts)
                 float height = place.Y - (PhysicsWorld.Ground?.Height ?? 0f);
                 if (height is > LowestHeader and < HighestHeader)
                 {
-                    foreach (var attacker in posts.Attackers) TryJump(attacker.Player, place);
-                    foreach (var defender in posts.Defenders) TryJump(defender.Player, place);
+                    foreach (var player in manager.A.Players) TryJump(player, kicker, place);
+                    foreach (var player in manager.B.Players) TryJump(player, kicker, place);
                 }
             }
 
@@ -80,9 +85,9 @@ internal sealed class CornerHeaders(TeamAIManager manager, CornerPosts posts)
         return distance < HeadReach && Vector3.Distance(head, ball.Position + ball.Velocity * GameTime.Delta) >= distance - 0.02f;
     }
 
-    private void TryJump(AIPlayerController player, Vector3 place)
+    private void TryJump(AIPlayerController player, AIPlayerController kicker, Vector3 place)
     {
-        if (!player.IsInPlay() || Vectors.FlatDistance(player.Place(), place) > Reach || jumpers.Contains(player)) return;
+        if (player == kicker || !player.CanChallenge() || Vectors.FlatDistance(player.Place(), place) > Reach || jumpers.Contains(player)) return;
         if (jumpers.Count(other => other.opponentGoal == player.opponentGoal) >= EachSide) return;
         jumpers.Add(player);
         player.TryStartCornerAerialVisual(Session, states[Variation.Of(Session * 7919 + 1500 + jumpers.Count) < 0.75f ? 0 : 1]);
