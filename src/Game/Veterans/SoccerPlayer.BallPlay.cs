@@ -20,7 +20,10 @@ public sealed partial class SoccerPlayer
     private const float LongestPass = 32f;
 
     /// <summary>Metres a second of a pass to the man beside him, and how much faster it is for each metre.</summary>
-    private const float SlowestPass = 5f, FasterPerMetre = 0.42f;
+    private const float SlowestPass = 6f, FasterPerMetre = 0.52f;
+
+    /// <summary>Degrees by which a shot may miss what he aimed at.</summary>
+    private const float Astray = 7f;
 
     private const string LegLayer = "Kicking Leg";
 
@@ -105,7 +108,9 @@ public sealed partial class SoccerPlayer
     private void Shoot()
     {
         float kickForce = Chance.Range(17f, 28f);
-        Kick((GoalTransform.Position - Transform.Position).Flat().NormalizedOrZero() * kickForce + Vector3.UnitY * Chance.Range(2f, 6f), isShot: true);
+        var aim = (GoalTransform.Position - Transform.Position).Flat().NormalizedOrZero();
+        aim = Vector3.Transform(aim, Rotations.About(Vector3.UnitY, Chance.Range(-Astray, Astray)));
+        Kick(aim * kickForce + Vector3.UnitY * Chance.Range(2f, 6f), isShot: true);
     }
 
     /// <summary>To anybody in reach: he doesn't look for long.</summary>
