@@ -130,7 +130,7 @@ internal sealed class KitPainter : IDisposable
         }
 
         var seam = Colour.Lerp(kit.Shirt, Colour.Black, 0.30f);
-        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        foreach (float side in kit.Pattern == KitPattern.Plain ? (ReadOnlySpan<float>)[-1f, 1f] : [])
         {
             float x = middle + side * 0.088f * scale, half = 0.044f * scale;
             Area(x - half, 0.60f, x + half, 0.722f, seam);
@@ -138,7 +138,8 @@ internal sealed class KitPainter : IDisposable
             Shape(Trim, (x - half, 0.722f), (x + half, 0.722f), (x + half, 0.702f), (x, 0.688f), (x - half, 0.702f));
         }
 
-        Shape(cut.Ink, (middle + 0.070f * scale, 0.670f), (middle + 0.106f * scale, 0.670f), (middle + 0.106f * scale, 0.640f), (middle + 0.088f * scale, 0.618f), (middle + 0.070f * scale, 0.640f));
+        float badge = kit.Pattern == KitPattern.Plain ? 0.670f : 0.730f, left = middle + 0.070f * scale, right = middle + 0.106f * scale;
+        Shape(cut.Ink, (left, badge), (right, badge), (right, badge - 0.030f), (middle + 0.088f * scale, badge - 0.052f), (left, badge - 0.030f));
     }
 
     /// <summary>Shirt and tie between the lapels, and two buttons.</summary>

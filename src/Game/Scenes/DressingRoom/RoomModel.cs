@@ -38,7 +38,7 @@ internal static class RoomModel
         light.Add(new Light { Colour = new(1.75f, 1.62f, 1.32f) });
         light.Add(new Atmosphere { SkyLight = new(0.30f, 0.36f, 0.38f), GroundLight = new(0.22f, 0.17f, 0.11f), Fog = false });
 
-        var camera = new SceneObject("Camera").At(new Vector3(Engine.UI.ScreenSpace.RightToLeft ? 2.1f : -0.35f, 1.3f, -6.3f));
+        var camera = new SceneObject("Camera").At(new Vector3(Engine.UI.ScreenSpace.RightToLeft ? 2.1f : -0.35f, 0.92f, -6.4f));
         camera.Add(new Camera { FieldOfView = 33f, Background = dark });
         camera.Add<Engine.Audio.AudioListener>();
     }

@@ -12,7 +12,7 @@ internal static class RoomPeople
     {
         var outfit = Outfit.RefereeBeside(MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam);
         Seat("Referee", Person.Referee, outfit, x: 0f, yaw: 172f);
-        Seat("Assistant", Person.Named("assistantRefereeA"), outfit, x: 1.58f, yaw: 196f);
+        Seat("Assistant", Person.Named("assistantRefereeA"), outfit, x: 1.52f, yaw: 196f);
     }
 
     private static void Seat(string name, Person person, Outfit outfit, float x, float yaw)

@@ -32,6 +32,7 @@ public sealed class HomeStage : Component
 
     private SceneObject? referee;
     private SceneObject? ball;
+    private Transform? spotlight;
     private Animator? animator;
     private HeldCard? card;
     private double raisedAt = -1;
@@ -84,6 +85,9 @@ public sealed class HomeStage : Component
         BoardsPart.BuildBelow(stadium);
         BoardsPart.BuildRibbon(stadium);
         foreach (var block in stadium.Child("Fans/MatchColorFans")!.GetAllInChildren<MeshRenderer>(includeInactive: true)) block.SharedMaterial = CrowdClothes.All[0];
+        var flags = stadium.Child($"Fans/{StadiumModel.FlagsName}")!.Get<MeshRenderer>()!;
+        flags.Overrides.SetColour("_Color", Colour.Hex("#2E5FC0"));
+        flags.Overrides.SetColour("_SecondColor", Colour.Hex("#DDE6F5"));
         // The boards stay on over night, but low.
         foreach (var board in stadium.GetAllInChildren<MeshRenderer>(includeInactive: true))
             if (board.SharedMaterial?.Shader == StadiumShaders.Led) board.Overrides.SetColour("_Color", new Colour(0.42f, 0.46f, 0.55f));
@@ -110,17 +114,19 @@ public sealed class HomeStage : Component
         // The camera looks down the pitch, where its right is the pitch's left.
         float side = locale.RightToLeft ? Aside : -Aside;
         referee.Transform.SetPose(spot + new Vector3(side, 0f, 0f), Rotations.Euler(0f, side * -7f, 0f));
+        // The light comes from the menu's side, so that his shadow falls away from it.
+        spotlight!.Rotation = Rotations.Look(new Vector3(side * 0.32f, -0.70f, -0.42f));
         ball.Transform.Position = spot + new Vector3(side * 0.42f, Pitch.BallRadius, 0.75f);
     }
 
-    private static void BuildNight()
+    private void BuildNight()
     {
         var sky = new SceneObject("Sky");
         SkyPart.BuildDome(sky).SharedMaterial = Skies.Night;
         // One floodlight finds him and leaves the rest of the ground to the night.
-        var spotlight = new SceneObject("Spotlight", sky.Transform);
-        spotlight.Transform.Rotation = Rotations.Look(new Vector3(-0.55f, -0.70f, -0.42f));
-        spotlight.Add(new Light { Kind = LightKind.Sun, Colour = new Vector3(2.5f, 2.45f, 2.25f) });
+        var lamp = new SceneObject("Spotlight", sky.Transform);
+        spotlight = lamp.Transform;
+        lamp.Add(new Light { Kind = LightKind.Sun, Colour = new Vector3(2.5f, 2.45f, 2.25f) });
         sky.Add(new Atmosphere
         {
             SkyLight = new(0.17f, 0.24f, 0.39f), GroundLight = new(0.06f, 0.09f, 0.09f), FogColour = new(0.02f, 0.03f, 0.05f), FogStart = 30f, FogEnd = 190f,
