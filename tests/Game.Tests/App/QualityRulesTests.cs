@@ -1,4 +1,7 @@
 using Whistlemark.App.Quality;
+using Whistlemark.Engine.Rendering;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
 
 namespace Whistlemark.Tests.App;
 
@@ -45,4 +48,21 @@ public sealed class QualityRulesTests
     [InlineData(GraphicsQualityProfile.High, 1080, 1f)]
     public void Small_screens_keep_720_lines(GraphicsQualityProfile profile, int shortEdge, float scale) =>
         Assert.Equal(scale, QualityRules.ResolutionScale(profile, shortEdge), 0.001f);
+
+    [Theory]
+    [InlineData(GraphicsQualityProfile.High, GlowQuality.Ultra, 7f, true, GlowQuality.Ultra, 7f, 10f, true)]
+    [InlineData(GraphicsQualityProfile.Medium, GlowQuality.Ultra, 7f, true, GlowQuality.Medium, 5f, 9f, true)]
+    [InlineData(GraphicsQualityProfile.Medium, GlowQuality.VeryLow, 3f, true, GlowQuality.VeryLow, 3f, 9f, true)]
+    [InlineData(GraphicsQualityProfile.Medium, GlowQuality.High, 3f, false, GlowQuality.Medium, 3f, 9f, false)]
+    [InlineData(GraphicsQualityProfile.Low, GlowQuality.High, 7f, true, GlowQuality.High, 7f, 10f, false)]
+    public void Glow_follows_the_profile_from_how_it_was_built(
+        GraphicsQualityProfile profile, GlowQuality built, float scattering, bool isOn, GlowQuality quality, float reach, float from, bool glows)
+    {
+        Runtime.Start(seed: 1);
+        var glow = new SceneObject("Glow").Add(new Glow { Quality = built, Scattering = scattering, Threshold = new(10f, 40f), Enabled = isOn });
+        var bindings = new SceneObject("Quality").Add(new MobileQualitySceneBindings { glowComponents = [glow] });
+        bindings.ApplyProfile(GraphicsQualityProfile.Medium);
+        bindings.ApplyProfile(profile);
+        Assert.Equal((quality, reach, from, glows), (glow.Quality, glow.Scattering, glow.Threshold.X, glow.Enabled));
+    }
 }

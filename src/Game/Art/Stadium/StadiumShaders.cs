@@ -16,6 +16,9 @@ public static class StadiumShaders
     /// <summary>The same with snow on it.</summary>
     public static readonly ShaderProgram SnowyGrass = WithSnow(Lawn("Snowy grass", "snowy-grass.frag"));
 
+    /// <summary>Water that stands on the grass and mirrors the lights; drawn over it.</summary>
+    public static readonly ShaderProgram Water = new("Water", "grass.vert", "wet.frag", typeof(StadiumShaders)) { Defaults = { ["_Noise"] = Noise.Texture } };
+
     /// <summary>Walls, seats and roofs. "_EmisColor" brightens what the light hardly reaches.</summary>
     public static readonly ShaderProgram Structure = new("Structure", "structure.vert", "structure.frag", typeof(StadiumShaders))
     {

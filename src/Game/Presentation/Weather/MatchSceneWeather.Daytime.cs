@@ -29,6 +29,11 @@ public sealed partial class MatchSceneWeather
     /// <summary>The air whose haze and light follow the time of day.</summary>
     public Atmosphere? air;
 
+    /// <summary>What shines over its edges: by night the lamps do, by day hardly anything.</summary>
+    public Glow? glow;
+
+    public float dayGlow = 0.5f, nightGlow = 9f;
+
     /// <summary>The lamps' own look, lit and unlit.</summary>
     public Material? lampMaterial;
 
@@ -52,6 +57,7 @@ public sealed partial class MatchSceneWeather
         fieldLight.OrNone()?.Owner.SetActive(night);
         sun.OrNone()?.Owner.SetActive(!night);
         if (skyRenderer.IsAlive() && (night ? nightSkybox : daySkybox) is { } sky) skyRenderer.SharedMaterial = sky;
+        if (glow.IsAlive()) glow.Strength = night ? nightGlow : dayGlow;
         lampMaterial.OrNone()?.SetColour("_EmissionColor", night ? new Colour(1f, 0.97f, 0.90f) : new Colour(0.05f, 0.05f, 0.05f));
 
         if (!air.IsAlive()) return;

@@ -18,6 +18,8 @@ internal static class PitchPart
         Blending = Blending.Alpha, Faces = Faces.Both, Queue = RenderQueue.Transparent, WritesDepth = false,
     };
 
+    private static readonly Mesh lawn = new("Grass", BuildLawn());
+    private static readonly Material water = new("Water", StadiumShaders.Water) { Blending = Blending.Additive, Queue = RenderQueue.Ground + 2, WritesDepth = false };
     private static readonly Mesh frameMesh = new("Goal frame", Goal.BuildFrame());
     private static readonly Mesh netMesh = new("Goal net", Goal.BuildNet());
     private static readonly Mesh poleMesh = new("Corner pole", Pitchside.BuildPole());
@@ -36,13 +38,21 @@ internal static class PitchPart
 
     private static MeshRenderer BuildGrass(SceneObject ground)
     {
-        var lawn = new SceneObject("Grass", ground.Transform) { Layer = MatchLayers.Grass }.At(Pitch.Centre);
+        var grass = new SceneObject("Grass", ground.Transform) { Layer = MatchLayers.Grass }.At(Pitch.Centre);
+        var renderer = grass.Show(lawn, new Material("Grass", StadiumShaders.Grass) { Queue = RenderQueue.Ground });
+        renderer.CatchesShadows = true;
+        return renderer;
+    }
+
+    /// <summary>What rain leaves on the grass, a finger's breadth above it.</summary>
+    public static void BuildWater(SceneObject rain) => new SceneObject("Water", rain.Transform).At(Pitch.Centre + Vector3.UnitY * 0.012f).Show(lawn, water);
+
+    private static MeshData BuildLawn()
+    {
         var shape = new MeshData();
         var (x, z) = (GrassHalfSize.X, GrassHalfSize.Y);
         shape.AddQuad(new(-x, 0f, -z), new(-x, 0f, z), new(x, 0f, z), new(x, 0f, -z), Colour.White);
-        var renderer = lawn.Show(new Mesh("Grass", shape), new Material("Grass", StadiumShaders.Grass) { Queue = RenderQueue.Ground });
-        renderer.CatchesShadows = true;
-        return renderer;
+        return shape;
     }
 
     public static void ShowGoal(SceneObject goal)

@@ -9,6 +9,7 @@ internal static class QualityPart
 {
     public static void Build() => new SceneObject("Quality").Add(new MobileQualitySceneBindings
     {
+        glowComponents = SceneManager.FindAll<Glow>(includeInactive: true),
         cosmeticParticles = SceneManager.FindAll<ParticleEmitter>(includeInactive: true),
         stadiumLightQuads = [.. SceneManager.FindAll<MeshRenderer>(includeInactive: true).Where(static renderer => renderer.SharedMaterial == Lamps.Lit)],
     });

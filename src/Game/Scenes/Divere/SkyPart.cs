@@ -34,6 +34,7 @@ internal static class SkyPart
             daySkybox = Skies.Day,
             nightSkybox = Skies.Night,
             lampMaterial = Lamps.Lit,
+            glow = sky.Add(new Glow()),
             sun = BuildSun(sky),
             fieldLight = BuildFloodlights(sky),
             rainFX = BuildRain(sky),
@@ -91,6 +92,7 @@ internal static class SkyPart
             SurroundsCamera = true, Volume = new Vector3(22f, 13f, 22f), Velocity = new Vector3(1.5f, -15f, 0.8f), VelocitySpread = new Vector3(0.4f, 1.5f, 0.4f),
             Lifetime = 1f, RateOverTime = 2000f, MaxParticles = 2000, Size = new Vector2(0.013f, 0.75f), Colour = new Colour(0.85f, 0.90f, 0.96f, 0.50f),
         });
+        PitchPart.BuildWater(rain);
         rain.SetActive(false);
         return rain;
     }

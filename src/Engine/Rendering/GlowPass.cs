@@ -1,0 +1,84 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Whistlemark.Engine.Rendering;
+
+/// <summary>Adds the scene's <see cref="Glow"/> to the finished picture on the window, below everything that lies flat on it.</summary>
+internal static partial class GlowPass
+{
+    private const int ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Colours = 0x4000;
+    private const int SmallestSide = 6;
+    private static readonly int texture = PropertyNames.IdOf("_MainTex"), pixelSize = PropertyNames.IdOf("pixelSize");
+    private static readonly int threshold = PropertyNames.IdOf("threshold"), strength = PropertyNames.IdOf("strength");
+    private static readonly ShaderProgram brightest = new("Brightest", "whole.vert", "brightest.frag", typeof(GlowPass));
+    private static readonly ShaderProgram blurred = new("Blurred", "whole.vert", "blurred.frag", typeof(GlowPass));
+    private static readonly List<RenderTexture> copies = [];
+    private static RenderTexture? window;
+    private static uint noCorners;
+
+    public static void Draw()
+    {
+        if (Glow.Current is not { } glow) return;
+        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight(), first = (int)glow.Priority;
+        int levels = Math.Clamp((int)MathF.Round(glow.Scattering), 1, (int)glow.Quality);
+        levels = Math.Min(levels, 1 + (int)MathF.Log2(MathF.Max(1f, height / (float)(first * SmallestSide))));
+        if (noCorners == 0) noCorners = Rlgl.LoadVertexArray();
+
+        Rlgl.DrawRenderBatchActive();
+        window = Sized(window, width, height);
+        uint target = window.FramebufferId;
+        Rlgl.BindFramebuffer(ReadFramebuffer, 0);
+        Rlgl.BindFramebuffer(DrawFramebuffer, target);
+        BlitFramebuffer(0, 0, width, height, 0, 0, width, height, Colours);
+
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableColorBlend();
+        while (copies.Count < levels) copies.Add(new RenderTexture("Glow", 1, 1));
+        for (int i = 0; i < levels; i++)
+        {
+            copies[i] = Sized(copies[i], Math.Max(1, width / (first << i)), Math.Max(1, height / (first << i)));
+            Paint(i == 0 ? brightest : blurred, i == 0 ? window : copies[i - 1], copies[i], 1f, i == 0 ? glow.Threshold : default);
+        }
+
+        // On the way back each copy takes in what the smaller ones have spread.
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AddColors);
+        for (int i = levels - 1; i > 0; i--) Paint(blurred, copies[i], copies[i - 1], 1.3f);
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, width, height);
+        Paint(blurred, copies[0], null, glow.Strength * 0.25f);
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    private static void Paint(ShaderProgram program, RenderTexture from, RenderTexture? to, float share, Vector2 limits = default)
+    {
+        if (to is not null)
+        {
+            Rlgl.EnableFramebuffer(to.FramebufferId);
+            Rlgl.Viewport(0, 0, to.Width, to.Height);
+        }
+
+        program.Use();
+        program.Set(texture, from.GpuId, 0);
+        program.Set(pixelSize, new Vector2(1f / from.Width, 1f / from.Height));
+        program.Set(threshold, limits);
+        program.Set(strength, share);
+        Rlgl.EnableVertexArray(noCorners);
+        Rlgl.DrawVertexArray(0, 3);
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableTexture();
+        Rlgl.DisableShader();
+    }
+
+    /// <summary>The library's own entry, which its C# side offers without parameters.</summary>
+    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
+    private static partial void BlitFramebuffer(int fromX, int fromY, int fromWidth, int fromHeight, int x, int y, int width, int height, int mask);
+
+    private static RenderTexture Sized(RenderTexture? old, int width, int height)
+    {
+        if (old is not null && old.Width == width && old.Height == height) return old;
+        old?.Destroy();
+        return new RenderTexture("Glow", width, height);
+    }
+}
