@@ -9,14 +9,16 @@ internal static partial class GlowPass
 {
     private const int ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Colours = 0x4000;
     private const int SmallestSide = 6;
-    private static readonly int texture = PropertyNames.IdOf("_MainTex"), pixelSize = PropertyNames.IdOf("pixelSize");
+    private static readonly int texture = PropertyNames.IdOf("_MainTex"), pixelSize = PropertyNames.IdOf("pixelSize"), targetSize = PropertyNames.IdOf("targetSize");
     private static readonly int threshold = PropertyNames.IdOf("threshold"), strength = PropertyNames.IdOf("strength");
-    private static readonly ShaderProgram brightest = new("Brightest", "whole.vert", "brightest.frag", typeof(GlowPass));
-    private static readonly ShaderProgram blurred = new("Blurred", "whole.vert", "blurred.frag", typeof(GlowPass));
+    private static readonly ShaderProgram brightest = new("Brightest", "smooth.vert", "brightest.frag", typeof(GlowPass));
+    private static readonly ShaderProgram blurred = new("Blurred", "smooth.vert", "blurred.frag", typeof(GlowPass));
+    private static readonly ShaderProgram shown = new("Glow", "smooth.vert", "glowing.frag", typeof(GlowPass));
     private static readonly List<RenderTexture> copies = [];
     private static RenderTexture? window;
     private static uint noCorners;
 
+    /// <summary>Works on the picture where it was drawn, or on a copy when that was the window itself.</summary>
     public static void Draw()
     {
         if (Glow.Current is not { } glow) return;
@@ -26,19 +28,14 @@ internal static partial class GlowPass
         if (noCorners == 0) noCorners = Rlgl.LoadVertexArray();
 
         Rlgl.DrawRenderBatchActive();
-        window = Sized(window, width, height);
-        uint target = window.FramebufferId;
-        Rlgl.BindFramebuffer(ReadFramebuffer, 0);
-        Rlgl.BindFramebuffer(DrawFramebuffer, target);
-        BlitFramebuffer(0, 0, width, height, 0, 0, width, height, Colours);
-
+        var picture = RenderWorld.Finished ?? CopyWindow(width, height);
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
         while (copies.Count < levels) copies.Add(new RenderTexture("Glow", 1, 1));
         for (int i = 0; i < levels; i++)
         {
             copies[i] = Sized(copies[i], Math.Max(1, width / (first << i)), Math.Max(1, height / (first << i)));
-            Paint(i == 0 ? brightest : blurred, i == 0 ? window : copies[i - 1], copies[i], 1f, i == 0 ? glow.Threshold : default);
+            Paint(i == 0 ? brightest : blurred, i == 0 ? picture : copies[i - 1], copies[i], 1f, i == 0 ? glow.Threshold : default);
         }
 
         // On the way back each copy takes in what the smaller ones have spread.
@@ -47,8 +44,18 @@ internal static partial class GlowPass
         for (int i = levels - 1; i > 0; i--) Paint(blurred, copies[i], copies[i - 1], 1.3f);
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
-        Paint(blurred, copies[0], null, glow.Strength * 0.25f);
+        Paint(shown, copies[0], null, glow.Strength * 0.25f);
         Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    private static RenderTexture CopyWindow(int width, int height)
+    {
+        window = Sized(window, width, height);
+        uint target = window.FramebufferId;
+        Rlgl.BindFramebuffer(ReadFramebuffer, 0);
+        Rlgl.BindFramebuffer(DrawFramebuffer, target);
+        BlitFramebuffer(0, 0, width, height, 0, 0, width, height, Colours);
+        return window;
     }
 
     private static void Paint(ShaderProgram program, RenderTexture from, RenderTexture? to, float share, Vector2 limits = default)
@@ -62,6 +69,7 @@ internal static partial class GlowPass
         program.Use();
         program.Set(texture, from.GpuId, 0);
         program.Set(pixelSize, new Vector2(1f / from.Width, 1f / from.Height));
+        program.Set(targetSize, to is null ? new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) : new Vector2(to.Width, to.Height));
         program.Set(threshold, limits);
         program.Set(strength, share);
         Rlgl.EnableVertexArray(noCorners);

@@ -11,6 +11,9 @@ public static class RenderWorld
     /// <summary>How many calls the last picture of the window took, review screens included.</summary>
     public static int DrawCalls { get; internal set; }
 
+    /// <summary>The last picture of the window, if it was drawn into a texture first.</summary>
+    internal static RenderTexture? Finished { get; private set; }
+
     /// <summary>Number of the current picture.</summary>
     internal static int Picture { get; private set; }
 
@@ -45,6 +48,7 @@ public static class RenderWorld
         Camera? shown = null;
         foreach (var camera in Camera.Working)
             if (camera.Target is null && (shown is null || camera.Order > shown.Order)) shown = camera;
+        Finished = null;
         if (shown is null) return;
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         bool smoothsAfterwards = RenderQuality.Smoothing == Smoothing.Afterwards || (RenderQuality.Smoothing == Smoothing.WhileDrawing && !GameWindow.DrawsFinely);
@@ -61,6 +65,7 @@ public static class RenderWorld
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
         finished.Show(width, height);
+        Finished = target;
     }
 
     private static void Draw(Camera camera, int width, int height, bool topRowFirst = false)

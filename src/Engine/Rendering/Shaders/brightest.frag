@@ -1,7 +1,6 @@
 // What is bright enough to glow, from four places so that small lights don't flicker.
-in vec2 place;
 uniform sampler2D _MainTex;
-uniform vec2 pixelSize, threshold;
+uniform vec2 targetSize, pixelSize, threshold;
 out vec4 pixel;
 
 vec3 bright(vec2 p)
@@ -14,6 +13,6 @@ vec3 bright(vec2 p)
 
 void main()
 {
-    vec2 d = pixelSize;
+    vec2 place = gl_FragCoord.xy / targetSize, d = pixelSize;
     pixel = vec4((bright(place + d) + bright(place - d) + bright(place + vec2(d.x, -d.y)) + bright(place + vec2(-d.x, d.y))) * .25, 1.);
 }
