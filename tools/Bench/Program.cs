@@ -10,6 +10,8 @@ var verbs = new Verb[]
 {
     new("shot", "SCENE FILE.png [--at SECONDS] [--size WxH] [--quality low|medium|high] [--frames N --every SECONDS] [--view \"CAMERA; x,y,z>x,y,z@DEGREES\"] [--language CODE] [--settle REAL SECONDS] [--kits looks at the kits before the match] (a match: " + MatchDay.Help + ") [--do \"click:Name; key:F; wait:0.5\"] [--set \"TYPE.value=1; ...\"] [--ball \"x,y,z>x,y,z\" puts the ball somewhere with a speed] [--then \"...\" after that] [--each \"...\" between frames]  a picture of any scene, SECONDS after what was done", Shot.Run),
     new("speed", Speed.Help, Speed.Run),
+    new("start", GameStart.Help, GameStart.Run),
+    new("start-once", "SCRIPT  one such start, in the folder WHISTLEMARK_DATA", GameStart.PlayOnce),
     new("simulate", "[--seed N] [--matches M] [--goalless] " + MatchDay.Help + "  plays whole matches without a window and tells what happened;\n"
         + "    --halves N [--seconds N] [--tell] [--unfair] [--kicks tells whether the foot was at the ball] [--set \"TYPE.value=1; ...\"]  only counts, half after half", arguments => arguments.Has("halves") ? Simulate.Run(arguments) : WholeMatches.Run(arguments)),
     new("wild", WildReferee.Help, WildReferee.Run),

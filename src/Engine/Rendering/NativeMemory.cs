@@ -6,17 +6,25 @@ namespace Whistlemark.Engine.Rendering;
 /// Without a graphics card the drawing library borrows some megabytes for each picture. The C library would hand them back
 /// to the system every time and fetch them anew, page by page, which can cost more than the drawing; here it keeps them.
 /// </summary>
-internal static class NativeMemory
+public static class NativeMemory
 {
     private const int TrimThreshold = -1, MapThreshold = -3;
 
-    public static void KeepWhatPicturesBorrow()
+    /// <summary>What loading left behind goes back to the system, here and in the C library. Takes a moment: for when nobody minds.</summary>
+    public static void GiveBack()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+        Ask(static () => malloc_trim(0));
+    }
+
+    internal static void KeepWhatPicturesBorrow() => Ask(static () => mallopt(TrimThreshold, 128 << 20) + mallopt(MapThreshold, 4 << 20));
+
+    private static void Ask(Func<int> library)
     {
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            _ = mallopt(TrimThreshold, 128 << 20);
-            _ = mallopt(MapThreshold, 4 << 20);
+            _ = library();
         }
         catch (Exception error) when (error is EntryPointNotFoundException or DllNotFoundException)
         {
@@ -26,4 +34,7 @@ internal static class NativeMemory
 
     [DllImport("libc")]
     private static extern int mallopt(int parameter, int value);
+
+    [DllImport("libc")]
+    private static extern int malloc_trim(nint keep);
 }

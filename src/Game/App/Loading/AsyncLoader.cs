@@ -1,6 +1,7 @@
 using System.Globalization;
 using Whistlemark.App.Notices;
 using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.UI;
 
 namespace Whistlemark.App.Loading;
@@ -85,7 +86,7 @@ public sealed class AsyncLoader : Component
         else Notice.Show(Texts.Get("UITexts", "load_failed"));
 
         // Nobody minds a short wait here: what loading and the last scene left behind goes back to the system.
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+        NativeMemory.GiveBack();
 
         yield return Wait.For(StartSequence(CoFade(0f)));
         loadingScreen?.SetActive(false);

@@ -5,8 +5,8 @@ namespace Whistlemark.Art.Bodies;
 /// <summary>What all bodies are painted with: one material for everybody, and the outline of the one who is aimed at.</summary>
 internal static class BodyMaterials
 {
-    /// <summary>Everybody's clothes and the faces, 512 pixels each.</summary>
-    public static TextureAtlas Sheet { get; } = new("People", 512, 8, 8);
+    /// <summary>Everybody's clothes and the faces, 512 pixels each. A match shows about forty of them.</summary>
+    public static TextureAtlas Sheet { get; } = new("People", 512, 8, 6);
 
     public static Material Skin { get; } = new("Person", new ShaderProgram("Person", "body.vert", "body.frag", typeof(BodyMaterials)))
     {

@@ -15,6 +15,8 @@ public sealed class RefereeShotOffer : Component
 {
     private const int Price = 500;
     private bool wasOffered;
+    private bool isNewcomer;
+    private bool isFree;
 
     public required DivereKick refereeDivereKick { get; init; }
 
@@ -85,8 +87,7 @@ public sealed class RefereeShotOffer : Component
         if (wasOffered || TimerController.Instance is not { } clock || clock.currentTime - MatchWatch.Period.Start > refereeShootOfferKickoffToleranceSeconds) return;
         wasOffered = true;
         // In his first match he has enough to learn.
-        if (RefereeData.Load().matchesPlayed == 0) return;
-        bool isFree = !RefereeData.Load().refereeShootFirstFreeUsed;
+        if (isNewcomer) return;
         Free.Owner.SetActive(isFree);
         refereeShootOfferPanel.Child("RefereeShootBuyButton")!.SetActive(!isFree);
         refereeShootOfferPanel.Child("RefereeShootWatchButton")!.SetActive(!isFree);
@@ -105,7 +106,14 @@ public sealed class RefereeShotOffer : Component
 
     public void Close() => refereeShootOfferPanel.SetActive(false);
 
-    protected override void OnFirstFrame() => refereeDivereKick.canShoot = false;
+    protected override void OnFirstFrame()
+    {
+        refereeDivereKick.canShoot = false;
+        // Looked up before anybody plays: the kick-off is no moment to wait for the disk.
+        var profile = RefereeData.Load();
+        (isNewcomer, isFree) = (profile.matchesPlayed == 0, !profile.refereeShootFirstFreeUsed);
+        _ = Purse.Coins;
+    }
 
     protected override void OnUpdate() => Control.Owner.SetActive(IsUnlocked && IsPlayLive());
 

@@ -3,7 +3,7 @@ out vec3 surfaceNormal, surfaceColour;
 flat out vec3 hairColour;
 out vec2 surfaceUv;
 out vec4 mixture; // how much cloth and face, how dense the hair, and how open to the sky
-const vec2 Sheet = vec2(8.);
+const vec2 Sheet = vec2(8., 6.);
 
 // The place on the common sheet of pictures; heights count from below, rows from above.
 vec2 onSheet(float tile, vec2 place)
