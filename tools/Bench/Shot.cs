@@ -17,8 +17,6 @@ internal static class Shot
     public static int Run(Arguments arguments)
     {
         if (arguments[0] is not { } name || arguments[1] is not { } file) return 2;
-        // Pictures must not touch the player's own career and settings.
-        using var career = new CareerFolder();
         if (arguments.Has("quality"))
         {
             Settings.Set(MobileQualityManager.GraphicsQualityPrefKey, (int)Enum.Parse<GraphicsQualityProfile>(arguments.Text("quality", ""), ignoreCase: true));

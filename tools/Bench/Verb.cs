@@ -3,7 +3,11 @@ using System.Globalization;
 namespace Whistlemark.Bench;
 
 /// <summary>One thing that the bench can do.</summary>
-internal sealed record Verb(string Name, string Help, Func<Arguments, int> Run);
+internal sealed record Verb(string Name, string Help, Func<Arguments, int> Run)
+{
+    /// <summary>Another verb runs it as a process of its own and tells it where careers are kept.</summary>
+    public bool IsGivenFolder { get; init; }
+}
 
 /// <summary>The words after the verb: plain ones by place, and options such as "--seed 7" by name.</summary>
 internal sealed class Arguments

@@ -8,6 +8,9 @@ public static class DataFolder
         ? set
         : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "whistlemark");
 
+    /// <summary>For what can be made anew, but takes time: below <see cref="Root"/> unless set.</summary>
+    public static string Cache { get => field ?? PathOf("cache"); set; }
+
     private static FileStream? claim;
 
     /// <summary>

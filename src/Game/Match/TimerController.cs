@@ -111,7 +111,7 @@ public sealed class TimerController : Component
         int second = (int)MathF.Floor(currentTime);
         if (!force && second == lastDisplayedSecond) return;
         lastDisplayedSecond = second;
-        string text = string.Format(CultureInfo.InvariantCulture, "{0:00}:{1:00}", second / 60, second % 60);
+        string text = string.Create(CultureInfo.InvariantCulture, $"{second / 60:00}:{second % 60:00}");
         if (timerText.IsAlive()) timerText.Text = text;
         foreach (var label in additionalTimerTexts)
             if (label.IsAlive()) label.Text = text;

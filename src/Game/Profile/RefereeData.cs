@@ -60,6 +60,9 @@ public sealed class RefereeData
     /// <summary>The first shot at the ball of a career costs nothing.</summary>
     public bool refereeShootFirstFreeUsed;
 
+    /// <summary>Raised with every change that reached the disk.</summary>
+    public static event Action<RefereeData>? Saved;
+
     public static string FilePath => DataFolder.PathOf("refereeData.json");
 
     /// <summary>The career as it was last saved; a new one when there is none.</summary>
@@ -85,6 +88,7 @@ public sealed class RefereeData
     public void Save()
     {
         SafeFile.Write(FilePath, Json.Write(this));
+        Saved?.Invoke(this);
         Log.Debug($"Referee verisi kaydedildi: {FilePath}");
     }
 

@@ -41,6 +41,19 @@ public sealed partial class ReplayMemoryStorage(string? replayName = null, float
         float Span() => segments[^1].EndTimeStamp - segments[0].StartTimeStamp;
     }
 
+    /// <summary>
+    /// Makes all that a full window will need, going by the last snapshot, and puts it into the pools: filling the window
+    /// then costs no memory while somebody plays.
+    /// </summary>
+    public void ReserveWindow(float snapshotsPerSecond)
+    {
+        CheckDisposed();
+        if (segments.Count == 0 || segments[^1].EndSnapshot is not { } last) return;
+        var window = new ReplaySnapshot[(int)(RollingBufferDuration * snapshotsPerSecond) + 1];
+        for (int i = 0; i < window.Length; i++) last.CopyTo(window[i] = ReplaySnapshot.Pool.GetReusable());
+        foreach (var snapshot in window) snapshot.Dispose();
+    }
+
     public override ReplaySnapshot? FetchSnapshot(float timeStamp)
     {
         CheckDisposed();

@@ -21,7 +21,6 @@ internal static class Speed
 
     public static int Run(Arguments arguments)
     {
-        using var career = new CareerFolder();
         bool usual = arguments[0] is null;
         if (usual) Console.WriteLine(RuntimeSpeed.Measure());
 

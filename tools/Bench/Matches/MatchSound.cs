@@ -18,7 +18,6 @@ internal static class MatchSound
     public static int Run(Arguments arguments)
     {
         if (arguments[0] is not { } file) return 2;
-        using var career = new CareerFolder();
         AudioOutput.OpenForRecording();
         SoundSettings.Apply();
         Runtime.Start(seed: (ulong)arguments.Number("seed", 1));

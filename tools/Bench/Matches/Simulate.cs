@@ -1,5 +1,6 @@
-using System.Diagnostics;
 using System.Globalization;
+using Whistlemark.Bench.Benchmarks;
+using Whistlemark.Bench.Season;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.TeamAI;
@@ -31,12 +32,13 @@ internal static class Simulate
             SceneManager.Find<TeamAIManager>()?.logPassesToConsole = arguments.Has("tell");
             kicks.Enter();
             long bytes = 0;
-            var busy = TimeSpan.Zero;
+            double busy = 0;
             for (int step = 0; step < seconds * 60f; step++)
             {
-                long allocated = GC.GetAllocatedBytesForCurrentThread(), began = Stopwatch.GetTimestamp();
+                long allocated = GC.GetAllocatedBytesForCurrentThread();
+                double began = ProcessorClock.Thread;
                 Runtime.Step();
-                busy += Stopwatch.GetElapsedTime(began);
+                busy += ProcessorClock.Thread - began;
                 bytes += GC.GetAllocatedBytesForCurrentThread() - allocated;
                 referee.Act();
                 watch.Look();
@@ -44,7 +46,7 @@ internal static class Simulate
             }
 
             int steps = (int)(seconds * 60f);
-            Console.WriteLine(watch.Line(seed + i) + string.Create(CultureInfo.InvariantCulture, $"{eye?.Goals,7}{eye?.Corners,9}{eye?.ThrowIns,8}{eye?.GoalKicks,12}{eye?.Fouls,7}{busy.TotalMilliseconds / steps,9:F3}{bytes / steps,8}"));
+            Console.WriteLine(watch.Line(seed + i) + string.Create(CultureInfo.InvariantCulture, $"{eye?.Goals,7}{eye?.Corners,9}{eye?.ThrowIns,8}{eye?.GoalKicks,12}{eye?.Fouls,7}{busy / steps,9:F3}{bytes / steps,8}"));
         }
 
         if (arguments.Has("kicks")) kicks.Report();

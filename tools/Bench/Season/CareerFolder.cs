@@ -11,6 +11,8 @@ internal sealed class CareerFolder : IDisposable
 
     public CareerFolder()
     {
+        // Nobody should wait for the same body again and again.
+        DataFolder.Cache = Path.Combine(AppContext.BaseDirectory, "cache");
         DataFolder.Root = Directory.CreateTempSubdirectory("whistlemark-career-").FullName;
         // Whoever asked for every line gets them.
         if (Log.Least != LogLevel.Debug) Log.Least = LogLevel.Warning;

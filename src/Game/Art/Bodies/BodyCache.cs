@@ -6,7 +6,7 @@ namespace Whistlemark.Art.Bodies;
 /// <summary>Keeps the finished body on the disk. A file of another build of the game doesn't count; a lost one costs a second.</summary>
 internal static class BodyCache
 {
-    private static string File => DataFolder.PathOf(Path.Combine("cache", "person.mesh"));
+    private static string File => Path.Combine(DataFolder.Cache, "person.mesh");
 
     /// <summary>Changes with every change of the code that models the body.</summary>
     private static Guid Build => typeof(BodyCache).Module.ModuleVersionId;

@@ -1,3 +1,5 @@
+using Whistlemark.Catalogue;
+
 namespace Whistlemark.Match;
 
 /// <summary>Finds out whom a scene object, or any part of one, stands for.</summary>
@@ -20,7 +22,7 @@ public static class MatchDialogueNpcIdentityResolver
         identity = default;
         if (player.GetInParents<MatchDialogueNpcRosterSlot>() is not { IsConfigured: true, Role: DialogueActorRole.FieldPlayer } slot) return false;
         string? club = slot.LogicalTeam == MatchDialogueLogicalTeam.Home ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam;
-        if (PlayerDataLoader.Teams.FirstOrDefault(team => NamesEqual(team.teamName, club)) is not { } roster) return false;
+        if (RosterOf(club) is not { } roster) return false;
         string[] names = slot.RosterSource == MatchDialogueRosterSource.Starting ? roster.startingPlayers : roster.benchPlayers;
         if (!NamesEqual(names.ElementAtOrDefault(slot.RosterIndex), displayName)) return false;
         identity = slot.ToIdentity();
@@ -33,6 +35,15 @@ public static class MatchDialogueNpcIdentityResolver
         MatchDialogueLogicalTeam.Away => MatchDialogueLogicalTeam.Home,
         _ => MatchDialogueLogicalTeam.None,
     };
+
+    /// <summary>By number, for everybody is asked who he is every second, and that must cost no memory.</summary>
+    private static TeamData? RosterOf(string? club)
+    {
+        var teams = PlayerDataLoader.Teams;
+        for (int i = 0; i < teams.Count; i++)
+            if (NamesEqual(teams[i].teamName, club)) return teams[i];
+        return null;
+    }
 
     private static T? Around<T>(Component source) where T : class =>
         source.Owner.GetInParents<T>(includeInactive: true) ?? source.Owner.GetInChildren<T>(includeInactive: true);

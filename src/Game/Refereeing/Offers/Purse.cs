@@ -7,20 +7,22 @@ public static class Purse
 {
     private static int? counted;
 
-    static Purse() => SceneManager.SceneUnloading += static _ => counted = null;
+    static Purse()
+    {
+        SceneManager.SceneUnloading += static _ => counted = null;
+        RefereeData.Saved += static profile => counted = profile.cash;
+    }
 
-    /// <summary>As they were counted when the scene first asked, less what was spent since.</summary>
+    /// <summary>Counted when a scene first asks, and then kept in mind: nobody waits for the disk during play.</summary>
     public static int Coins => counted ??= RefereeData.Load().cash;
 
     /// <summary>Pays at once and for good; false, with nothing spent, when there are too few coins.</summary>
     public static bool TrySpend(int coins)
     {
         var profile = RefereeData.Load();
-        counted = profile.cash;
         if (profile.cash < coins) return false;
         profile.cash -= coins;
         profile.Save();
-        counted = profile.cash;
         SceneManager.Find<RefereeManager>()?.UpdateUI();
         return true;
     }

@@ -34,6 +34,7 @@ public sealed class ReviewReplay : IDisposable
         Stop();
         storage.Prepare(ReplayStorageAction.Discard);
         recording = ReplayManager.BeginRecording(storage);
+        storage.ReserveWindow(recording.RecordRate);
     }
 
     /// <summary>Keeps what there is.</summary>

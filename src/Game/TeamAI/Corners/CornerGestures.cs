@@ -44,7 +44,7 @@ internal sealed class CornerGestures(TeamAIManager manager, CornerKick corner, C
 
     private void Consider(AIPlayerController player)
     {
-        if (running.Count >= Math.Clamp(Values.cornerGestureMaxConcurrent, 2, 3) || !player.IsInPlay() || running.Exists(known => known.Player == player)) return;
+        if (running.Count >= Math.Clamp(Values.cornerGestureMaxConcurrent, 2, 3) || !player.IsInPlay() || IsGesturing(player)) return;
         if (!nextChances.TryGetValue(player, out double next))
         {
             nextChances.Add(player, GameTime.Now + Draw(Values.GestureInitialStagger));
@@ -59,6 +59,13 @@ internal sealed class CornerGestures(TeamAIManager manager, CornerKick corner, C
         string state = states[Math.Min(2, (int)(Draw((0f, 1f)) * 3f))];
         if (ArmTalk.Begin(player.animator, state, Fade) is { } gesture)
             running.Add((player, gesture, GameTime.Now + MathF.Max(0.25f, Values.cornerGestureDuration)));
+    }
+
+    private bool IsGesturing(AIPlayerController player)
+    {
+        foreach (var (known, _, _) in running)
+            if (known == player) return true;
+        return false;
     }
 
     private float Draw((float, float) range) => Variation.Within(range, (corner.Context?.sessionToken ?? 0) * 7919 + ++step);
