@@ -13,6 +13,7 @@ public abstract partial class ReplayBehaviour : Component
     private ReplayIdentityClaim identity;
     private List<ReplayVariable>? variables;
     private ReplayState? persistentData;
+    private bool awakeCalled;
 
     /// <summary>The replay object that manages this behaviour: the nearest on its own object or above it.</summary>
     public ReplayObject? ReplayObject { get; private set; }
@@ -27,7 +28,11 @@ public abstract partial class ReplayBehaviour : Component
     /// <summary>Kept once for the whole recording; there is something in it again when a playback begins.</summary>
     public ReplayState ReplayPersistentData
     {
-        get => persistentData ??= ReplayState.Pool.GetReusable();
+        get
+        {
+            if (persistentData is null) CheckAwakeCalled();
+            return persistentData ??= ReplayState.Pool.GetReusable();
+        }
         internal set => persistentData = value;
     }
 
@@ -86,7 +91,17 @@ public abstract partial class ReplayBehaviour : Component
     /// <summary>The nearest replay object here or above; the behaviour's own object becomes one when there is none.</summary>
     public ReplayObject GetManagingObject() => FindManagingObject() ?? Owner.Add<ReplayObject>();
 
-    protected override void OnCreate() => GetManagingObject().RegisterRuntimeBehaviour(this);
+    /// <summary>Raises an error when the behaviour never woke, or hid that from its base.</summary>
+    public void CheckAwakeCalled()
+    {
+        if (!awakeCalled) throw new InvalidOperationException($"{this} has not been created: a class with an OnCreate of its own must call base.OnCreate()");
+    }
+
+    protected override void OnCreate()
+    {
+        awakeCalled = true;
+        GetManagingObject().RegisterRuntimeBehaviour(this);
+    }
 
     protected override void OnDestroy()
     {

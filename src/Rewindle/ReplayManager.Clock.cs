@@ -49,7 +49,21 @@ public sealed partial class ReplayManager
     {
         for (int i = 0; i < operations.Count; i++)
         {
-            if (updateMode == ReplayUpdateMode.Manual || operations[i].UpdateMode == updateMode) operations[i].ReplayTick(deltaTime);
+            switch (updateMode)
+            {
+                case ReplayUpdateMode.Manual:
+                    operations[i].ReplayTick(deltaTime);
+                    break;
+                case ReplayUpdateMode.Update:
+                    operations[i].ReplayTickUpdate(deltaTime);
+                    break;
+                case ReplayUpdateMode.LateUpdate:
+                    operations[i].ReplayTickLateUpdate(deltaTime);
+                    break;
+                case ReplayUpdateMode.FixedUpdate:
+                    operations[i].ReplayTickFixedUpdate(deltaTime);
+                    break;
+            }
         }
     }
 

@@ -27,13 +27,21 @@ public sealed partial class ReplayObject
     public bool IsComponentObserved(ReplayBehaviour behaviour) => behaviour is ReplayRecordableBehaviour recorder && observedComponents.Contains(recorder);
 
     /// <summary>Finds all behaviours anew, those on inactive objects included.</summary>
-    public void RebuildComponentList()
+    public void RebuildComponentList() => UpdateRuntimeComponents(forceUpdate: true);
+
+    /// <summary>Finds the behaviours when none are known yet, or in any case when forced to.</summary>
+    public void UpdateRuntimeComponents(bool forceUpdate = false)
     {
+        if (!ReplayIdentity.IsValid) identity.Keep();
+        if (runtimeComponents.Count > 0 && !forceUpdate) return;
         runtimeComponents.Clear();
         observedComponents.Clear();
         foreach (var behaviour in Owner.GetAllInChildren<ReplayBehaviour>(includeInactive: true))
             if (behaviour.FindManagingObject() == this) RegisterRuntimeBehaviour(behaviour);
     }
+
+    /// <summary>False when a recorder has gone without a word, as those do that never woke.</summary>
+    public bool CheckComponentListIntegrity() => observedComponents.TrueForAll(static recorder => recorder.IsAlive());
 
     internal void LeaveMoment()
     {

@@ -71,6 +71,7 @@ public sealed partial class ReplayObject : Component
 
     internal void BeginRecordOperation(ReplayRecordOperation operation)
     {
+        if (!CheckComponentListIntegrity()) RebuildComponentList();
         if (!RecordOperations.Contains(operation)) happenings.Add(new ReplayHappenings(operation));
     }
 

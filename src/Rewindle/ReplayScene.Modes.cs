@@ -61,7 +61,7 @@ public sealed partial class ReplayScene
         }
 
         ShowBetween(1f);
-        Notify(static behaviour => behaviour.OnReplayReset());
+        Notify(ReplayBehaviour.InvokeReplayResetEvent);
         LeaveMoment();
         foreach (var member in replayObjects)
             if (member.IsAlive()) replayPreparer.PrepareForGameplay(member);

@@ -84,7 +84,7 @@ public sealed partial class ReplayScene
             made.ObservedComponents[i].ReplayIdentity = record.ObservedComponentIdentities[i];
         created.Add(record);
         AddReplayObject(made);
-        foreach (var behaviour in made.Behaviours) behaviour.OnReplaySpawned(record.Position, record.Rotation);
+        ReplayBehaviour.InvokeReplaySpawnedEvent(made.Behaviours, record.Position, record.Rotation);
     }
 
     /// <summary>Hangs a new object below the one it was recorded under, which may be new itself.</summary>

@@ -41,36 +41,19 @@ public sealed partial class ReplayScene
     }
 
     /// <summary>Moves everybody whom the moment knows to a share of its way.</summary>
-    internal void ShowBetween(float share) => Notify(static (behaviour, share) =>
+    internal void ShowBetween(float share) => Notify(static (behaviours, share) => ReplayBehaviour.Invoke(behaviours, static (behaviour, share) =>
     {
         if (behaviour is not ReplayRecordableBehaviour { IsInMoment: false }) behaviour.OnReplayUpdate(share);
-    }, share);
+    }, share), share);
 
-    internal void Notify(Action<ReplayBehaviour> notification) => Notify(static (behaviour, notification) => notification(behaviour), notification);
+    internal void Notify(Action<IReadOnlyList<ReplayBehaviour>> notification) =>
+        Notify(static (behaviours, notification) => notification(behaviours), notification);
 
-    /// <summary>
-    /// Tells all behaviours of all members, by index: one of them may add or remove others. One that fails must not keep
-    /// the rest from hearing that the playback is over.
-    /// </summary>
-    internal void Notify<T>(Action<ReplayBehaviour, T> notification, T value)
+    /// <summary>Tells all behaviours of all members, by index: one of them may add or remove others.</summary>
+    internal void Notify<T>(Action<IReadOnlyList<ReplayBehaviour>, T> notification, T value)
     {
         for (int i = 0; i < replayObjects.Count; i++)
-        {
-            if (!replayObjects[i].IsAlive()) continue;
-            var behaviours = replayObjects[i].Behaviours;
-            for (int j = 0; j < behaviours.Count; j++)
-            {
-                var behaviour = behaviours[j];
-                try
-                {
-                    notification(behaviour, value);
-                }
-                catch (Exception error)
-                {
-                    Log.Error($"{behaviour} failed in a replay: {error}", behaviour);
-                }
-            }
-        }
+            if (replayObjects[i].IsAlive()) notification(replayObjects[i].Behaviours, value);
     }
 
     private static void Capture(ReplayObject member, ReplaySnapshot snapshot, ReplayRecordOperation? recording = null)

@@ -67,6 +67,8 @@ public sealed partial class ReplayScene
     {
         ArgumentNullException.ThrowIfNull(replayObject);
         if (replayObjects.Contains(replayObject)) return;
+        // One that was never awake knows nothing of itself yet.
+        if (!replayObject.Owner.ActiveInHierarchy) replayObject.UpdateRuntimeComponents();
         replayObjectCache.Add(replayObject.ReplayIdentity, replayObject);
         replayObjects.Add(replayObject);
         OnReplayObjectAdded?.Invoke(replayObject);
@@ -75,7 +77,7 @@ public sealed partial class ReplayScene
         if (ReplayEnabled)
         {
             replayPreparer.PrepareForPlayback(replayObject);
-            foreach (var behaviour in replayObject.Behaviours) behaviour.OnReplayStart();
+            ReplayBehaviour.InvokeReplayStartEvent(replayObject.Behaviours);
         }
 
         foreach (var operation in recordOperations) Join(replayObject, operation);
@@ -94,7 +96,7 @@ public sealed partial class ReplayScene
         if (ReplayEnabled)
         {
             replayPreparer.PrepareForGameplay(replayObject);
-            foreach (var behaviour in replayObject.Behaviours) behaviour.OnReplayEnd();
+            ReplayBehaviour.InvokeReplayEndEvent(replayObject.Behaviours);
         }
 
         if (playbackOperation is not null) replayObject.EndPlaybackOperation(playbackOperation);

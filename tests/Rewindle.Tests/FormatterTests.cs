@@ -1,5 +1,6 @@
 using System.Numerics;
 using Rewindle.Formatters;
+using Rewindle.Recorders;
 using Rewindle.Records;
 using Rewindle.States;
 using Whistlemark.Engine.Animation;
@@ -163,7 +164,8 @@ public class FormatterTests
                 formatter.UpdateFromAnimator(from, ReplayAnimatorFormatter.GetSerializeFlags(recordParameters: true, default));
                 var read = Written(formatter);
                 read.SyncAnimator(to);
-                return read.MainState.Place == 0.5f && to.CurrentState().Is("Run") && to.GetFloat("x") == 3f && to.GetBool("runs");
+                (read.LowPrecision, read.ReplayParameters) = (true, false);
+                return (int)read.SerializeFlags == 2 + 4 + 128 && read.MainState.Place == 0.5f && to.CurrentState().Is("Run") && to.GetFloat("x") == 3f && to.GetBool("runs");
             }
         },
     };
@@ -186,6 +188,44 @@ public class FormatterTests
         set(formatter);
         Assert.Equal(Others + bit, (int)formatter.SerializeFlags);
     }
+
+    /// <summary>What a recorder is told, and the bits that this changes in the flag word that it writes by default.</summary>
+    public static TheoryData<ReplayRiggedGeneric, int> RigRecorders => new()
+    {
+        { new ReplayRiggedGeneric(), 0 },
+        { new ReplayRiggedGeneric { ReplayRootBonePosition = RecordAxisFlags.X }, 49152 },
+        { new ReplayRiggedGeneric { RootBonePositionPrecision = Half }, 65536 },
+        { new ReplayRiggedGeneric { ReplayRootBoneRotation = RecordAxisFlags.X }, 786432 },
+        { new ReplayRiggedGeneric { RootBoneRotationPrecision = default }, 1048576 },
+        { new ReplayRiggedGeneric { ReplayRootBoneScale = RecordAxisFlags.X }, 2097152 },
+        { new ReplayRiggedGeneric { RootBoneScalePrecision = Half }, 16777216 },
+        { new ReplayRiggedGeneric { ReplayBonePosition = RecordAxisFlags.X }, 6 },
+        { new ReplayRiggedGeneric { BonePositionPrecision = default }, 8 },
+        { new ReplayRiggedGeneric { ReplayBoneRotation = RecordAxisFlags.X }, 96 },
+        { new ReplayRiggedGeneric { BoneRotationPrecision = default }, 128 },
+        { new ReplayRiggedGeneric { ReplayBoneScale = RecordAxisFlags.X }, 256 },
+        { new ReplayRiggedGeneric { BoneScalePrecision = Half }, 2048 },
+    };
+
+    [Theory, MemberData(nameof(RigRecorders))]
+    public void A_setting_of_a_rig_is_recorded(ReplayRiggedGeneric recorder, int changed)
+    {
+        const int Default = 7 + 8 + 112 + 128 + 4096 + 57344 + 917504 + 1048576;
+        Stage.Set();
+        Stage.Recorded("Pole", recorder);
+        recorder.ObservedBones = [Place(default, 0f)];
+        var state = new ReplayState();
+        recorder.OnReplaySerialize(state);
+        Assert.Equal(Default ^ changed, state.ReadInt32());
+    }
+
+    [Theory]
+    [InlineData("Shirt", 1)]
+    [InlineData("Shirt (Instance)", 1)]
+    [InlineData("Sho", 2)]
+    [InlineData("Shoes and socks", -1)]
+    public void A_material_is_known_by_its_name_or_the_beginning_of_it(string name, int place) =>
+        Assert.Equal(place, ReplayMaterialChangeSerializer.GetMaterialIndex([new("Shirt (home)"), new("Shirt"), new("Shorts"), new("Shoes")], new Material(name)));
 
     [Theory, MemberData(nameof(Copies))]
     public void What_one_thing_was_another_can_become(string kind, Func<bool> copies)

@@ -102,12 +102,26 @@ public sealed class ReplayFileTests : IDisposable
         Assert.Equal("Stage", description.Result!.SceneName);
         Assert.NotNull(ReplayStreamStorage.ReadMetadataOnly<ReplayMetadata>(new MemoryStream(bytes)));
         Assert.Null(ReplayStreamStorage.ReadMetadataOnly<GoalMetadata>(new MemoryStream(bytes)));
-        Assert.Throws<NotSupportedException>(() => ReplayFileStorage.FromFile("goal.json"));
         using var capitals = ReplayFileStorage.FromFile("goal.JSON");
         Assert.Equal("goal", capitals.Metadata.ReplayName);
     }
 
     private sealed class GoalMetadata : ReplayMetadata;
+
+    public static TheoryData<Action> Texts =>
+    [
+        static () => ReplayFileStorage.FromFile("goal.json"),
+        static () => ReplayFileStorage.FromFile("goal", ReplayFileType.Json, includeOptionalProperties: true),
+        static () => ReplayFileStorage.FromFile("goal", ReplayFileType.Bson),
+        static () => ReplayStreamStorage.FromStream(Stream.Null, streamType: ReplayStreamType.Json, includeOptionalProperties: true),
+        static () => ReplayStreamStorage.FromStream(Stream.Null, streamType: ReplayStreamType.Bson),
+        static () => ReplayStreamStorage.FromJsonString("{}"),
+        static () => ReplayStreamStorage.FromStream(new MemoryStream()).ToJsonString(),
+    ];
+
+    [Theory, MemberData(nameof(Texts))]
+    public void A_replay_as_text_is_refused(Action open) =>
+        Assert.Equal("JSON support is not enabled in this build", Assert.Throws<NotSupportedException>(open).Message);
 
     [Fact]
     public void Saving_beside_the_game_reports_its_end()

@@ -27,6 +27,9 @@ public class ReplayStateTests
         { "3800BC000000", state => state.WriteHalf(new Vector3(0.5f, -1f, 0f)), state => state.ReadVector3Half(), new Vector3(0.5f, -1f, 0f) },
         { "0000000000003C00", state => state.WriteHalf(Quaternion.Identity), state => state.ReadQuaternionHalf(), Quaternion.Identity },
         { "FF0080FF", state => state.Write(new Colour(1.5f, -0.2f, 0.5f)), state => state.ReadColor(), new Colour(1f, 0f, 128f / 255f) },
+        { "01FF80FF", state => state.Write(new Colour32(1, 255, 128)), state => state.ReadColor32(), new Colour32(1, 255, 128) },
+        { "0102", state => ReplayState.GetSerializeMethod(typeof(ReplayIdentity))!(state, new ReplayIdentity(258)),
+            state => ReplayState.GetDeserializeMethod(typeof(ReplayIdentity))!(state), new ReplayIdentity(258) },
     };
 
     [Theory, MemberData(nameof(Values))]
@@ -38,6 +41,26 @@ public class ReplayStateTests
         Assert.Equal(expected, read(state));
         Assert.True(state.EndRead);
         Assert.Equal(expected, read(new ReplayState { AsHexString = hex.ToLowerInvariant() }));
+    }
+
+    public static TheoryData<string, Action<byte[]>, Func<byte[], object>, object> Converted => new()
+    {
+        { "0001", bytes => BitConverterNonAlloc.GetBytes(bytes, 1, true), bytes => BitConverterNonAlloc.GetBool(bytes, 1), true },
+        { "00FF38", bytes => BitConverterNonAlloc.GetBytes(bytes, 1, (short)-200), bytes => BitConverterNonAlloc.GetInt16(bytes, 1), (short)-200 },
+        { "0000000102", bytes => BitConverterNonAlloc.GetBytes(bytes, 1, 258), bytes => BitConverterNonAlloc.GetInt32(bytes, 1), 258 },
+        { "00FFFFFFFFFFFFFFFE", bytes => BitConverterNonAlloc.GetBytes(bytes, 1, -2L), bytes => BitConverterNonAlloc.GetInt64(bytes, 1), -2L },
+        { "003F800000", bytes => BitConverterNonAlloc.GetBytes(bytes, 1, 1f), bytes => BitConverterNonAlloc.GetFloat(bytes, 1), 1f },
+        { "003FF0000000000000", bytes => BitConverterNonAlloc.GetBytes(bytes, 1, 1.0), bytes => BitConverterNonAlloc.GetDouble(bytes, 1), 1.0 },
+        { "0009AF", bytes => HexConverter.GetHexBytes("09aF", bytes, 1), bytes => HexConverter.GetHexValue(bytes[1]) + HexConverter.GetHexValue(bytes[2]), "09AF" },
+    };
+
+    [Theory, MemberData(nameof(Converted))]
+    public void A_value_can_stand_anywhere_in_an_array(string hex, Action<byte[]> write, Func<byte[], object> read, object expected)
+    {
+        byte[] bytes = new byte[hex.Length / 2];
+        write(bytes);
+        Assert.Equal(hex, Convert.ToHexString(bytes));
+        Assert.Equal(expected, read(bytes));
     }
 
     [Theory]

@@ -52,4 +52,15 @@ public class TokenTests
         IReplayTokenSerialize snapshot = new ReplaySnapshot();
         Assert.Equal(["Time", "Sequence ID", "Replay Objects"], snapshot.GetSerializeTokens().Select(static token => token.Identifier));
     }
+
+    [Fact]
+    public void An_object_in_a_snapshot_is_told_by_its_formatter()
+    {
+        IReplayTokenSerializeProvider entry = new ReplaySnapshot.ReplayStateEntry();
+        Assert.Null(entry.SerializeTarget);
+        entry.SerializeTarget = new ReplayObjectFormatter { PrefabIdentity = new ReplayIdentity(258) };
+        Assert.Equal("020102", ((ReplayState)((ReplaySnapshot.ReplayStateEntry)entry).Stored!).AsHexString);
+        Assert.Equal(258, ((ReplayObjectFormatter)entry.SerializeTarget!).PrefabIdentity.ID);
+        Assert.Throws<InvalidOperationException>(() => entry.SerializeTarget = new ReplayTransformFormatter());
+    }
 }

@@ -55,7 +55,8 @@ public partial class ReplayControls
     {
         if (IsRecordingOrPaused) Widgets.RecordDuration.Text = string.Create(CultureInfo.InvariantCulture, $"Recording: {storage.Duration:0.00}");
         if (!IsReplayingOrPaused) return;
-        if (!Widgets.Seek.IsPressed) Widgets.Seek.SetQuietly(playback!.PlaybackTimeNormalized);
+        var progress = Widgets.SeekVisuals ?? Widgets.Seek;
+        if (!progress.IsPressed) progress.SetQuietly(playback!.PlaybackTimeNormalized);
         Widgets.PlaybackTime.Text = string.Create(CultureInfo.InvariantCulture, $"{playback!.PlaybackTime:0.00} / {playback.Duration:0.00}");
         Widgets.PlayPause.Show(playback.IsPlaybackPaused);
         Widgets.PlaybackDirection.Show(playback.PlaybackDirection == PlaybackDirection.Backward);
@@ -92,11 +93,12 @@ public partial class ReplayControls
     /// <param name="PlaybackSpeedRoot">The choice of speeds, opened by a button.</param>
     /// <param name="Speeds">Buttons for fixed speeds.</param>
     /// <param name="SpeedCustom">Any speed.</param>
+    /// <param name="SeekVisuals">Shows how far the playback is; without it, the bar to seek in does so.</param>
     public sealed record UIControls(
         HighlightButton LiveMode, HighlightButton RecordMode, HighlightButton PlayMode,
         SceneObject RecordModeRoot, Label RecordDuration,
         SceneObject PlayModeRoot, Label PlaybackTime, HighlightButton PlayPause, Slider Seek,
         HighlightButton PlaybackDirection, HighlightButton PlaybackLooped,
         HighlightButton PlaybackSpeed, SceneObject PlaybackSpeedRoot,
-        IReadOnlyList<(float Speed, HighlightButton Button)> Speeds, Slider SpeedCustom, Label SpeedCustomText);
+        IReadOnlyList<(float Speed, HighlightButton Button)> Speeds, Slider SpeedCustom, Label SpeedCustomText, Slider? SeekVisuals = null);
 }

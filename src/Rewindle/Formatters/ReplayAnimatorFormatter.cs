@@ -56,7 +56,9 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
         }
     }
 
-    private bool IsHalf => (SerializeFlags & Flags.LowPrecision) != 0;
+    public bool ReplayParameters { get => Has(Flags.Parameters); set => Set(Flags.Parameters, value); }
+
+    public bool LowPrecision { get => Has(Flags.LowPrecision); set => Set(Flags.LowPrecision, value); }
 
     public static Flags GetSerializeFlags(bool recordParameters, RecordPrecision precision, ReplayIKFlags limbs = ReplayIKFlags.None) =>
         Flags.MainState | Flags.SubStates
@@ -74,7 +76,7 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
         Parameters.Clear();
         for (int layer = 0; layer < animator.LayerCount; layer++) States.Add(animator.GetMoment(layer));
         UpdateIKFromAnimator(animator);
-        if ((flags & Flags.Parameters) == 0) return;
+        if (!ReplayParameters) return;
         for (int i = 0; i < animator.Parameters.Count; i++)
         {
             var parameter = animator.Parameters[i];
@@ -107,24 +109,24 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
         foreach (var layer in States)
         {
             state.Write(layer.State);
-            Axes.Write(state, layer.Place, IsHalf);
+            Axes.Write(state, layer.Place, LowPrecision);
         }
 
-        if ((SerializeFlags & Flags.Parameters) != 0)
+        if (ReplayParameters)
         {
             state.Write((byte)Parameters.Count);
-            foreach (var parameter in Parameters) parameter.OnReplaySerialize(state, IsHalf);
+            foreach (var parameter in Parameters) parameter.OnReplaySerialize(state, LowPrecision);
         }
 
         foreach (var target in IKTargets)
-            if (Has(Flags.IKPosition)) Axes.Write(state, target.Position, Axes.All, IsHalf);
+            if (Has(Flags.IKPosition)) Axes.Write(state, target.Position, Axes.All, LowPrecision);
         foreach (var target in IKTargets)
-            if (Has(Flags.IKRotation)) Axes.Write(state, target.Rotation, Axes.All, IsHalf);
+            if (Has(Flags.IKRotation)) Axes.Write(state, target.Rotation, Axes.All, LowPrecision);
         foreach (var target in IKTargets)
         {
             if (!Has(Flags.IKWeights)) break;
-            Axes.Write(state, target.PositionWeight, IsHalf);
-            Axes.Write(state, target.RotationWeight, IsHalf);
+            Axes.Write(state, target.PositionWeight, LowPrecision);
+            Axes.Write(state, target.RotationWeight, LowPrecision);
         }
 
         if (States.Exists(static layer => layer.Weight != 1f || layer.NextState != 0) || Parameters.Exists(static parameter => parameter.IsEasing))
@@ -136,25 +138,27 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
         SerializeFlags = (Flags)state.ReadByte();
         States.Clear();
         Parameters.Clear();
-        for (int left = state.ReadByte(); left > 0; left--) States.Add(new LayerMoment(state.ReadInt32(), Axes.Read(state, IsHalf)));
-        if ((SerializeFlags & Flags.Parameters) != 0)
-            for (int left = state.ReadByte(); left > 0; left--) Parameters.Add(ReplayAnimatorParameter.Read(state, IsHalf));
+        for (int left = state.ReadByte(); left > 0; left--) States.Add(new LayerMoment(state.ReadInt32(), Axes.Read(state, LowPrecision)));
+        if (ReplayParameters)
+            for (int left = state.ReadByte(); left > 0; left--) Parameters.Add(ReplayAnimatorParameter.Read(state, LowPrecision));
         ReadTargets(state);
         if (!state.EndRead) ReadBlends(state);
     }
 
     private bool Has(Flags flag) => (SerializeFlags & flag) != 0;
 
+    private void Set(Flags flag, bool isOn) => SerializeFlags = isOn ? SerializeFlags | flag : SerializeFlags & ~flag;
+
     private void ReadTargets(ReplayState state)
     {
         if (!Has(Flags.IKPosition | Flags.IKRotation | Flags.IKWeights)) return;
         Array.Clear(IKTargets);
         foreach (ref var target in IKTargets.AsSpan())
-            if (Has(Flags.IKPosition)) target.Position = Axes.Read(state, Vector3.Zero, Axes.All, IsHalf);
+            if (Has(Flags.IKPosition)) target.Position = Axes.Read(state, Vector3.Zero, Axes.All, LowPrecision);
         foreach (ref var target in IKTargets.AsSpan())
-            if (Has(Flags.IKRotation)) target.Rotation = Axes.Read(state, Quaternion.Identity, Axes.All, IsHalf);
+            if (Has(Flags.IKRotation)) target.Rotation = Axes.Read(state, Quaternion.Identity, Axes.All, LowPrecision);
         foreach (ref var target in IKTargets.AsSpan())
-            if (Has(Flags.IKWeights)) (target.PositionWeight, target.RotationWeight) = (Axes.Read(state, IsHalf), Axes.Read(state, IsHalf));
+            if (Has(Flags.IKWeights)) (target.PositionWeight, target.RotationWeight) = (Axes.Read(state, LowPrecision), Axes.Read(state, LowPrecision));
     }
 
     /// <summary>

@@ -43,7 +43,11 @@ public sealed class ReplayAudioFormatter : ReplayFormatter
     [ReplayTokenSerialize("Reverb Zone Mix")]
     public float ReverbZoneMix => Values.ReverbZoneMix;
 
-    public bool IsPlaying => Has(ReplayAudioSerializeFlags.IsPlaying);
+    public bool IsPlaying
+    {
+        get => Has(ReplayAudioSerializeFlags.IsPlaying);
+        set => SerializeFlags = SerializeFlags & ~ReplayAudioSerializeFlags.IsPlaying | (value ? ReplayAudioSerializeFlags.IsPlaying : 0);
+    }
 
     public static ReplayAudioSerializeFlags GetSerializeFlags(
         bool pitch, bool volume, bool stereoPan, bool spatialBlend, bool reverbZoneMix, RecordPrecision precision)
@@ -58,7 +62,8 @@ public sealed class ReplayAudioFormatter : ReplayFormatter
 
     public void UpdateFromAudioSource(AudioSource audio, ReplayAudioSerializeFlags flags)
     {
-        SerializeFlags = flags | (audio.IsPlaying ? ReplayAudioSerializeFlags.IsPlaying : 0);
+        SerializeFlags = flags;
+        IsPlaying = audio.IsPlaying;
         TimeSample = audio.TimeSamples;
         Values = new AudioValues(audio.Pitch, audio.Volume, audio.Pan, audio.SpatialBlend, audio.ReverbMix);
     }

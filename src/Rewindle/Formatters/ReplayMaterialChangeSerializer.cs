@@ -28,14 +28,16 @@ public sealed class ReplayMaterialChangeSerializer : IReplaySerialize
 
     public int MaterialIndex => MaterialIndexes[0];
 
-    /// <summary>Copies that renderers make for themselves count as the material they were copied from.</summary>
+    /// <summary>
+    /// Copies that renderers make for themselves count as the material they were copied from. Without one of that very name, the
+    /// first whose name begins so: "Shirt" finds "Shirt (home)".
+    /// </summary>
     public static int GetMaterialIndex(IReadOnlyList<Material> possibleMaterials, Material? activeMaterial)
     {
         if (activeMaterial is null) return -1;
         string name = activeMaterial.Name.Replace(OwnMaterials.Mark, "");
-        for (int i = 0; i < possibleMaterials.Count; i++)
-            if (possibleMaterials[i].Name == name) return i;
-        return -1;
+        int exact = Find(possibleMaterials, possible => possible == name);
+        return exact >= 0 ? exact : Find(possibleMaterials, possible => possible.StartsWith(name, StringComparison.Ordinal));
     }
 
     public void SetActiveMaterial(IReadOnlyList<Material> possibleMaterials, Material? activeMaterial) =>
@@ -43,12 +45,7 @@ public sealed class ReplayMaterialChangeSerializer : IReplaySerialize
 
     public void SetActiveMaterials(IReadOnlyList<Material> possibleMaterials, ReadOnlySpan<Material?> activeMaterials)
     {
-        SerializeFlags = SerializeFlags & ~Widths | possibleMaterials.Count switch
-        {
-            < byte.MaxValue => ReplayMaterialChangeSerializeFlags.Index8Bit,
-            < ushort.MaxValue => ReplayMaterialChangeSerializeFlags.Index16Bit,
-            _ => ReplayMaterialChangeSerializeFlags.Index32Bit,
-        };
+        UpdateIndexSizeFlags(possibleMaterials.Count);
         MaterialIndexes.Clear();
         foreach (var material in activeMaterials) MaterialIndexes.Add(GetMaterialIndex(possibleMaterials, material));
     }
@@ -81,8 +78,22 @@ public sealed class ReplayMaterialChangeSerializer : IReplaySerialize
         for (; count > 0; count--) MaterialIndexes.Add(ReadNumber(state));
     }
 
+    private static int Find(IReadOnlyList<Material> materials, Predicate<string> isMeant)
+    {
+        for (int i = 0; i < materials.Count; i++)
+            if (isMeant(materials[i].Name)) return i;
+        return -1;
+    }
+
     private static Material? MaterialAt(IReadOnlyList<Material> possibleMaterials, int index) =>
         index >= 0 && index < possibleMaterials.Count ? possibleMaterials[index] : null;
+
+    private void UpdateIndexSizeFlags(int count) => SerializeFlags = SerializeFlags & ~Widths | count switch
+    {
+        < byte.MaxValue => ReplayMaterialChangeSerializeFlags.Index8Bit,
+        < ushort.MaxValue => ReplayMaterialChangeSerializeFlags.Index16Bit,
+        _ => ReplayMaterialChangeSerializeFlags.Index32Bit,
+    };
 
     private void WriteNumber(ReplayState state, int number)
     {

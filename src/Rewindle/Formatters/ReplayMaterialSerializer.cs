@@ -38,6 +38,14 @@ public sealed class ReplayMaterialSerializer : IReplaySerialize
         MainTextureScale = from.MainTextureScale;
     }
 
+    /// <summary>Nothing is left of the surface before.</summary>
+    public void Reset()
+    {
+        SerializeFlags = ReplayMaterialSerializeFlags.None;
+        Color = default;
+        MainTextureOffset = MainTextureScale = default;
+    }
+
     public void OnReplaySerialize(ReplayState state)
     {
         state.Write((byte)SerializeFlags);
@@ -48,6 +56,7 @@ public sealed class ReplayMaterialSerializer : IReplaySerialize
 
     public void OnReplayDeserialize(ReplayState state)
     {
+        Reset();
         SerializeFlags = (ReplayMaterialSerializeFlags)state.ReadByte();
         if (Has(ReplayMaterialSerializeFlags.Color)) Color = state.ReadColor();
         if (Has(ReplayMaterialSerializeFlags.MainTextureOffset)) MainTextureOffset = Read(state);

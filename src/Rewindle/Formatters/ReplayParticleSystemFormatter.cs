@@ -26,9 +26,14 @@ public sealed class ReplayParticleSystemFormatter : ReplayFormatter
 
     private bool IsHalf => (SerializeFlags & ReplayParticleSystemSerializeFlags.LowPrecision) != 0;
 
-    public void UpdateFromParticleSystem(ParticleEmitter from, bool lowPrecision)
+    public static ReplayParticleSystemSerializeFlags GetSerializeFlags(bool lowPrecision) =>
+        lowPrecision ? ReplayParticleSystemSerializeFlags.LowPrecision : ReplayParticleSystemSerializeFlags.None;
+
+    public void UpdateFromParticleSystem(ParticleEmitter from, bool lowPrecision) => UpdateFromParticleSystem(from, GetSerializeFlags(lowPrecision));
+
+    public void UpdateFromParticleSystem(ParticleEmitter from, ReplayParticleSystemSerializeFlags flags)
     {
-        SerializeFlags = lowPrecision ? ReplayParticleSystemSerializeFlags.LowPrecision : ReplayParticleSystemSerializeFlags.None;
+        SerializeFlags = flags;
         RandomSeed = from.RandomSeed;
         SimulationTime = from.Time;
         IsPlaying = from.IsEmitting;

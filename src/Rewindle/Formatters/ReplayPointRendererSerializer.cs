@@ -19,6 +19,12 @@ public sealed class ReplayPointRendererSerializer : IReplaySerialize
 
     private bool IsShort => (SerializeFlags & ReplayPointRendererSerializeFlags.HalfPrecisionCount) != 0;
 
+    public void Reset()
+    {
+        SerializeFlags = ReplayPointRendererSerializeFlags.None;
+        Points.Clear();
+    }
+
     public void OnReplaySerialize(ReplayState state)
     {
         state.Write((byte)SerializeFlags);
@@ -29,7 +35,7 @@ public sealed class ReplayPointRendererSerializer : IReplaySerialize
 
     public void OnReplayDeserialize(ReplayState state)
     {
-        Points.Clear();
+        Reset();
         SerializeFlags = (ReplayPointRendererSerializeFlags)state.ReadByte();
         for (uint left = IsShort ? state.ReadUInt16() : state.ReadUInt32(); left > 0; left--) Points.Add(Axes.Read(state, Vector3.Zero, Axes.All, IsHalf));
     }

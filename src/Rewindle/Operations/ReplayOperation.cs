@@ -45,7 +45,19 @@ public abstract class ReplayOperation : IDisposable
     /// <summary>Lets time pass, in scaled seconds.</summary>
     public abstract void ReplayTick(float delta);
 
+    /// <summary>The same, for an operation that works every frame; others do nothing.</summary>
+    public void ReplayTickUpdate(float delta) => ReplayTickIn(ReplayUpdateMode.Update, delta);
+
+    public void ReplayTickLateUpdate(float delta) => ReplayTickIn(ReplayUpdateMode.LateUpdate, delta);
+
+    public void ReplayTickFixedUpdate(float delta) => ReplayTickIn(ReplayUpdateMode.FixedUpdate, delta);
+
     public abstract void Dispose();
+
+    private void ReplayTickIn(ReplayUpdateMode mode, float delta)
+    {
+        if (UpdateMode == mode) ReplayTick(delta);
+    }
 
     private protected void DisposeDelayed(float delay)
     {

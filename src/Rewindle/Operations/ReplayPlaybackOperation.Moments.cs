@@ -19,7 +19,10 @@ public sealed partial class ReplayPlaybackOperation
     public event Action? OnPlaybackLooped;
 
     /// <summary>Shows another moment. Whoever asks while one is being shown, because of something that happens in it, sees it at the next tick.</summary>
-    public void SeekPlayback(float time, PlaybackOrigin origin = PlaybackOrigin.Start)
+    /// <param name="time">Seconds from the origin; from the end they count backwards.</param>
+    /// <param name="origin">From where the time counts.</param>
+    /// <param name="simulateMissedFrames">Changes nothing: a seek is a jump, and nothing lies between to be made up for.</param>
+    public void SeekPlayback(float time, PlaybackOrigin origin = PlaybackOrigin.Start, bool simulateMissedFrames = false)
     {
         this.time = Math.Clamp(origin switch
         {
@@ -31,7 +34,8 @@ public sealed partial class ReplayPlaybackOperation
         if (!isShowing) ShowSought();
     }
 
-    public void SeekPlaybackNormalized(float timeNormalized) => SeekPlayback(Duration * Scalars.Clamp01(timeNormalized));
+    public void SeekPlaybackNormalized(float timeNormalized, bool simulateMissedFrames = false) =>
+        SeekPlayback(Duration * Scalars.Clamp01(timeNormalized), PlaybackOrigin.Start, simulateMissedFrames);
 
     private void ShowSought()
     {

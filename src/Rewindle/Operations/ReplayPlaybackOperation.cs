@@ -97,7 +97,7 @@ public sealed partial class ReplayPlaybackOperation : ReplayOperation
             timeScale = 1f;
             PlaybackDirection = PlaybackDirection.Forward;
             scene.SetReplaySceneMode(ReplaySceneMode.Live, RestoreSceneMode);
-            scene.Notify(static behaviour => behaviour.OnReplayEnd());
+            scene.Notify(ReplayBehaviour.InvokeReplayEndEvent);
         }
         finally
         {
@@ -119,7 +119,7 @@ public sealed partial class ReplayPlaybackOperation : ReplayOperation
         Scene.BeginPlaybackOperation(this);
         isShowing = true;
         Scene.SetReplaySceneMode(ReplaySceneMode.Playback);
-        Scene.Notify(static behaviour => behaviour.OnReplayStart());
+        Scene.Notify(ReplayBehaviour.InvokeReplayStartEvent);
         isShowing = false;
         if (!ShowMoment(snap: false)) Log.Warn("Replay storage does not contain any data");
     }
@@ -128,6 +128,6 @@ public sealed partial class ReplayPlaybackOperation : ReplayOperation
     {
         if (Checked(paused) == value) return;
         paused = value;
-        Scene.Notify(static (behaviour, paused) => behaviour.OnReplayPlayPause(paused), value);
+        Scene.Notify(ReplayBehaviour.InvokeReplayPlayPauseEvent, value);
     }
 }

@@ -44,6 +44,12 @@ public sealed class ReplayRecordOperation : ReplayOperation
         RecordFrame();
     }
 
+    /// <summary>Takes the snapshot with which a recording begins, unless there is one.</summary>
+    public void RecordInitialFrame()
+    {
+        if (Checked(recordSequenceId) == ReplaySnapshot.StartSequenceID) RecordFrame();
+    }
+
     /// <summary>Ends the recording and makes it ready to be played. Raises what a storage met while writing.</summary>
     public void StopRecording()
     {
@@ -72,12 +78,12 @@ public sealed class ReplayRecordOperation : ReplayOperation
         Storage.Prepare(ReplayStorageAction.Write);
         Storage.Metadata.UpdateMetadata();
         Scene.BeginRecordOperation(this);
-        RecordFrame();
+        RecordInitialFrame();
     }
 
     private void RecordFrame()
     {
-        Scene.Notify(static behaviour => behaviour.OnReplayCapture());
+        Scene.Notify(ReplayBehaviour.InvokeReplayCaptureEvent);
         Storage.StoreSnapshot(Scene.CaptureSnapshot(time, recordSequenceId++, Storage.PersistentData, this));
     }
 }

@@ -1,5 +1,6 @@
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Physics;
+using Whistlemark.Engine.UI;
 
 namespace Rewindle.Preparation;
 
@@ -18,6 +19,15 @@ internal abstract class SwitchPreparer<T> : ComponentPreparer<T> where T : Compo
 /// <summary>Scripts, agents and whatever has no preparer of its own.</summary>
 [ReplayComponentPreparer(typeof(Component), priority: 200)]
 internal sealed class BehaviourPreparer : SwitchPreparer<Component>;
+
+/// <summary>Buttons and sliders go on working: whoever watches uses them.</summary>
+[ReplayComponentPreparer(typeof(Control), priority: 50)]
+internal sealed class UIComponentPreparer : ComponentPreparer<Control>
+{
+    protected override void PrepareForPlayback(Control component, ReplayState additionalData) { }
+
+    protected override void PrepareForGameplay(Control component, ReplayState additionalData) { }
+}
 
 [ReplayComponentPreparer(typeof(Animator))]
 internal sealed class AnimatorPreparer : SwitchPreparer<Animator>;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace Rewindle.Preparation;
@@ -10,14 +11,27 @@ public abstract class ComponentPreparer
 {
     private static readonly Dictionary<Type, ComponentPreparer?> preparersCache = [];
 
+    private static ComponentPreparer[]? preparers;
+
     /// <summary>All there are; of several that fit a component, the first does the work.</summary>
-    public static IReadOnlyList<ComponentPreparer> Preparers { get; } = [.. GameTypes.All.Select(Make).OfType<ComponentPreparer>().OrderBy(static preparer =>
-        preparer.Attribute.Priority)];
+    public static IReadOnlyList<ComponentPreparer> Preparers
+    {
+        get
+        {
+            InitializePreparers();
+            return preparers;
+        }
+    }
 
     public ReplayComponentPreparerAttribute Attribute { get; private set; } = null!;
 
     /// <summary>While this is off, the components are left alone.</summary>
     public bool Enabled { get; set; } = true;
+
+    /// <summary>Finds all preparers, once. It happens by itself when the first is needed, and takes a moment.</summary>
+    [MemberNotNull(nameof(preparers))]
+    public static void InitializePreparers() =>
+        preparers ??= [.. GameTypes.All.Select(Make).OfType<ComponentPreparer>().OrderBy(static preparer => preparer.Attribute.Priority)];
 
     public static ComponentPreparer? FindPreparer(Type componentType)
     {

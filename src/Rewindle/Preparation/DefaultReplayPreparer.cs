@@ -26,7 +26,7 @@ public sealed class DefaultReplayPreparer : IReplayPreparer
     = Array.ConvertAll<Type, SerializableType>(
     [
         typeof(Camera), typeof(Light), typeof(Renderer), typeof(AudioSource), typeof(AudioListener),
-        typeof(Canvas), typeof(CanvasGroup), typeof(Graphic), typeof(Control), typeof(ScrollView), typeof(Layout),
+        typeof(Canvas), typeof(CanvasGroup), typeof(Graphic), typeof(ScrollView), typeof(Layout),
     ], static type => new SerializableType(type));
 
     /// <summary>Which kinds of preparer do their work, for all scenes. Those that aren't named stay as they are.</summary>

@@ -22,8 +22,8 @@ public class ReplayLineRenderer : ReplayRecordableBehaviour
     public override void OnReplaySerialize(ReplayState state)
     {
         if (Line is not { } line) return;
-        sharedSerializer.SerializeFlags = ReplayPointRendererSerializer.ReplayPointRendererSerializeFlags.None;
-        Take(line.Points, sharedSerializer.Points);
+        sharedSerializer.Reset();
+        sharedSerializer.Points.AddRange(line.Points);
         sharedSerializer.OnReplaySerialize(state);
     }
 
@@ -61,8 +61,21 @@ public class ReplayLineRenderer : ReplayRecordableBehaviour
 /// <summary>Records what something leaves behind as it moves.</summary>
 public sealed class ReplayTrailRenderer : ReplayLineRenderer
 {
+    /// <summary>The trail to record; without one, that of the same object.</summary>
+    public TrailRenderer? ObservedTrailRenderer
+    {
+        get => ObservedLineRenderer as TrailRenderer;
+        set => ObservedLineRenderer = value;
+    }
+
     /// <summary>Nothing of the replay's trail stays in the live scene.</summary>
     public bool ClearOnReplayEnd { get; set; } = true;
+
+    protected override void OnFirstFrame()
+    {
+        if (Line is null)
+            Log.Warn($"Replay trail renderer '{this}' will not record or replay because the observed trail renderer has not been assigned", this);
+    }
 
     protected internal override void OnReplayEnd()
     {

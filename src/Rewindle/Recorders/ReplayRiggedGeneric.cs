@@ -12,12 +12,6 @@ public sealed partial class ReplayRiggedGeneric : ReplayRecordableBehaviour
     private readonly List<BoneTransform> target = [];
     private BoneTransform lastRoot = BoneTransform.AtRest, targetRoot = BoneTransform.AtRest;
 
-    public AxisSettings RootSettings { get; set; } = new(
-        RecordAxisFlags.XYZInterpolate, RecordPrecision.FullPrecision32Bit, RecordAxisFlags.XYZInterpolate, RecordPrecision.HalfPrecision16Bit);
-
-    public AxisSettings BoneSettings { get; set; } = new(
-        RecordAxisFlags.XYZInterpolate, RecordPrecision.HalfPrecision16Bit, RecordAxisFlags.XYZInterpolate, RecordPrecision.HalfPrecision16Bit);
-
     /// <summary>The part from which the others hang; without one, the object itself.</summary>
     public Transform? ObservedRootBone { get; set; }
 

@@ -16,23 +16,23 @@ public sealed partial class ReplayState
 
     public sbyte ReadSByte() => (sbyte)ReadByte();
 
-    public bool ReadBool() => ReadByte() != 0;
+    public bool ReadBool() => BitConverterNonAlloc.GetBool(Take(1));
 
-    public short ReadInt16() => BinaryPrimitives.ReadInt16BigEndian(Take(2));
+    public short ReadInt16() => BitConverterNonAlloc.GetInt16(Take(2));
 
-    public ushort ReadUInt16() => BinaryPrimitives.ReadUInt16BigEndian(Take(2));
+    public ushort ReadUInt16() => (ushort)ReadInt16();
 
-    public int ReadInt32() => BinaryPrimitives.ReadInt32BigEndian(Take(4));
+    public int ReadInt32() => BitConverterNonAlloc.GetInt32(Take(4));
 
-    public uint ReadUInt32() => BinaryPrimitives.ReadUInt32BigEndian(Take(4));
+    public uint ReadUInt32() => (uint)ReadInt32();
 
-    public long ReadInt64() => BinaryPrimitives.ReadInt64BigEndian(Take(8));
+    public long ReadInt64() => BitConverterNonAlloc.GetInt64(Take(8));
 
-    public ulong ReadUInt64() => BinaryPrimitives.ReadUInt64BigEndian(Take(8));
+    public ulong ReadUInt64() => (ulong)ReadInt64();
 
-    public float ReadSingle() => BinaryPrimitives.ReadSingleBigEndian(Take(4));
+    public float ReadSingle() => BitConverterNonAlloc.GetFloat(Take(4));
 
-    public double ReadDouble() => BinaryPrimitives.ReadDoubleBigEndian(Take(8));
+    public double ReadDouble() => BitConverterNonAlloc.GetDouble(Take(8));
 
     public string ReadString() => Encoding.UTF8.GetString(Take(ReadInt16()));
 
@@ -60,10 +60,12 @@ public sealed partial class ReplayState
 
     public Quaternion ReadQuaternion() => ReadVector4().AsQuaternion();
 
-    public Colour ReadColor()
+    public Colour ReadColor() => ReadColor32().ToColour();
+
+    public Colour32 ReadColor32()
     {
         var data = Take(4);
-        return Colour.FromBytes(data[0], data[1], data[2], data[3]);
+        return new Colour32(data[0], data[1], data[2], data[3]);
     }
 
     public float ReadHalf() => (float)BinaryPrimitives.ReadHalfBigEndian(Take(2));
@@ -114,7 +116,7 @@ public sealed partial class ReplayState
         return state;
     }
 
-    private static float Single(ReadOnlySpan<byte> data, int index) => BinaryPrimitives.ReadSingleBigEndian(data[(index * 4)..]);
+    private static float Single(ReadOnlySpan<byte> data, int index) => BitConverterNonAlloc.GetFloat(data, index * 4);
 
     private static float Half(ReadOnlySpan<byte> data, int index) => (float)BinaryPrimitives.ReadHalfBigEndian(data[(index * 2)..]);
 

@@ -22,6 +22,8 @@ public sealed partial class ReplayState
         [typeof(Vector4)] = Codec(static (state, value) => state.Write(value), static state => state.ReadVector4()),
         [typeof(Quaternion)] = Codec(static (state, value) => state.Write(value), static state => state.ReadQuaternion()),
         [typeof(Colour)] = Codec(static (state, value) => state.Write(value), static state => state.ReadColor()),
+        [typeof(Colour32)] = Codec(static (state, value) => state.Write(value), static state => state.ReadColor32()),
+        [typeof(ReplayIdentity)] = Codec(static (state, value) => value.WriteToState(state), ReplayIdentity.ReadFromState),
         [typeof(ReplayState)] = Codec<ReplayState>(static (state, value) => state.Write(value), static state => state.ReadState()),
     };
 

@@ -9,23 +9,23 @@ public sealed partial class ReplayState
 
     public void Write(sbyte value) => Write((byte)value);
 
-    public void Write(bool value) => Write(value ? (byte)1 : (byte)0);
+    public void Write(bool value) => BitConverterNonAlloc.GetBytes(Reserve(1), 0, value);
 
-    public void Write(short value) => BinaryPrimitives.WriteInt16BigEndian(Reserve(2), value);
+    public void Write(short value) => BitConverterNonAlloc.GetBytes(Reserve(2), 0, value);
 
-    public void Write(ushort value) => BinaryPrimitives.WriteUInt16BigEndian(Reserve(2), value);
+    public void Write(ushort value) => Write((short)value);
 
-    public void Write(int value) => BinaryPrimitives.WriteInt32BigEndian(Reserve(4), value);
+    public void Write(int value) => BitConverterNonAlloc.GetBytes(Reserve(4), 0, value);
 
-    public void Write(uint value) => BinaryPrimitives.WriteUInt32BigEndian(Reserve(4), value);
+    public void Write(uint value) => Write((int)value);
 
-    public void Write(long value) => BinaryPrimitives.WriteInt64BigEndian(Reserve(8), value);
+    public void Write(long value) => BitConverterNonAlloc.GetBytes(Reserve(8), 0, value);
 
-    public void Write(ulong value) => BinaryPrimitives.WriteUInt64BigEndian(Reserve(8), value);
+    public void Write(ulong value) => Write((long)value);
 
-    public void Write(float value) => BinaryPrimitives.WriteSingleBigEndian(Reserve(4), value);
+    public void Write(float value) => BitConverterNonAlloc.GetBytes(Reserve(4), 0, value);
 
-    public void Write(double value) => BinaryPrimitives.WriteDoubleBigEndian(Reserve(8), value);
+    public void Write(double value) => BitConverterNonAlloc.GetBytes(Reserve(8), 0, value);
 
     public void Write(string value)
     {
@@ -63,10 +63,11 @@ public sealed partial class ReplayState
     public void Write(Quaternion value) => Write(value.AsVector4());
 
     /// <summary>Four bytes: each channel is kept to a 255th.</summary>
-    public void Write(Colour value)
+    public void Write(Colour value) => Write(Colour32.Of(value));
+
+    public void Write(Colour32 value)
     {
-        var (r, g, b, a) = value.ToBytes();
-        ReadOnlySpan<byte> channels = [r, g, b, a];
+        ReadOnlySpan<byte> channels = [value.R, value.G, value.B, value.A];
         channels.CopyTo(Reserve(4));
     }
 

@@ -10,13 +10,12 @@ public sealed partial class ReplaySegment
         // From the end, so that every pointer leads to a state and never to another pointer.
         for (int i = snapshots.Count - 1; i > 0; i--)
         {
-            int place = i;
-            snapshots[i].Exchange((identity, stored) =>
+            foreach (var identity in snapshots[i].Identities)
             {
-                if (stored is not ReplayState state || FirstWithEqual(identity, state) is not { } earlier || earlier == place) return stored;
+                if (snapshots[i].GetReplayObjectState(identity) is not ReplayState state || FirstWithEqual(identity, state) is not { } earlier || earlier == i) continue;
                 state.Dispose();
-                return new ReplayStatePointer(earlier);
-            });
+                snapshots[i].OverrideStateDataForReplayObject(identity, new ReplayStatePointer(earlier));
+            }
         }
 
         IsCompressed = true;
@@ -26,14 +25,13 @@ public sealed partial class ReplaySegment
     {
         for (int i = 1; i < snapshots.Count; i++)
         {
-            int place = i;
-            snapshots[i].Exchange((identity, stored) =>
+            foreach (var identity in snapshots[i].Identities)
             {
-                if (stored is not ReplayStatePointer pointer) return stored;
-                return pointer.SnapshotOffset < place && snapshots[pointer.SnapshotOffset].GetReplayObjectState(identity) is ReplayState state
-                    ? state.Share()
-                    : throw new FormatException("Could not decompress segment because it appears to be corrupted: Expected state data");
-            });
+                if (snapshots[i].GetReplayObjectState(identity) is not ReplayStatePointer pointer) continue;
+                if (pointer.SnapshotOffset >= i || snapshots[pointer.SnapshotOffset].GetReplayObjectState(identity) is not ReplayState state)
+                    throw new FormatException("Could not decompress segment because it appears to be corrupted: Expected state data");
+                snapshots[i].OverrideStateDataForReplayObject(identity, state.Share());
+            }
         }
 
         IsCompressed = false;

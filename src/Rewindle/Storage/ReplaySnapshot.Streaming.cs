@@ -14,9 +14,10 @@ public sealed partial class ReplaySnapshot
         writer.Write(sequenceID);
         writer.Write(Size);
         writer.Write(checked((ushort)states.Count));
-        foreach (var (identity, stored) in states)
+        foreach (var (identity, entry) in states)
         {
             identity.OnReplayStreamSerialize(writer);
+            var stored = entry.Stored!;
             writer.Write((byte)stored.StorageType);
             if (stored is ReplayStatePointer pointer) writer.Write(pointer.SnapshotOffset);
             else ((IReplayStreamSerialize)stored).OnReplayStreamSerialize(writer);
@@ -34,7 +35,7 @@ public sealed partial class ReplaySnapshot
         {
             reader.Claim(EntryMemorySize);
             var identity = reader.ReadIdentity();
-            if (!states.TryAdd(identity, ReadStored(reader))) throw ReplayStreamReader.Corrupt($"a snapshot holds {identity} twice");
+            if (!states.TryAdd(identity, new ReplayStateEntry(ReadStored(reader)))) throw ReplayStreamReader.Corrupt($"a snapshot holds {identity} twice");
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Rewindle.Storage;
@@ -19,7 +20,7 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
     private int storageSize = Stale;
 
     [ReplayTokenSerialize("Replay Objects")]
-    private readonly Dictionary<ReplayIdentity, IReplaySnapshotStorable> states = [];
+    private readonly Dictionary<ReplayIdentity, ReplayStateEntry> states = [];
 
     public ReplaySnapshot() { }
 
@@ -45,7 +46,7 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
         internal set => sequenceID = value;
     }
 
-    public Dictionary<ReplayIdentity, IReplaySnapshotStorable>.KeyCollection Identities => states.Keys;
+    public Dictionary<ReplayIdentity, ReplayStateEntry>.KeyCollection Identities => states.Keys;
 
     /// <summary>Bytes that the recorded states take.</summary>
     public int Size
@@ -54,7 +55,7 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
         {
             if (storageSize != Stale) return storageSize;
             int size = 0;
-            foreach (var (_, stored) in states) size += 1 + (stored is ReplayState state ? state.Size : 2);
+            foreach (var (_, entry) in states) size += 1 + (entry.Stored is ReplayState state ? state.Size : 2);
             return storageSize = size;
         }
     }
@@ -62,7 +63,7 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
     /// <summary>The first state recorded for an identity counts.</summary>
     public void RecordSnapshot(ReplayIdentity identity, ReplayState state)
     {
-        states.TryAdd(identity, state);
+        states.TryAdd(identity, new ReplayStateEntry(state));
         storageSize = Stale;
     }
 
@@ -92,13 +93,13 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
 
         destination.timeStamp = timeStamp;
         destination.sequenceID = sequenceID;
-        foreach (var (identity, stored) in states)
+        foreach (var (identity, entry) in states)
         {
-            if (stored is not ReplayState state)
+            if (entry.Stored is not ReplayState state)
                 throw new InvalidOperationException("One or more replay states contain unresolved data. Replay snapshot must be decompressed before copy");
             var copy = ReplayState.Pool.GetReusable();
             state.CopyTo(copy);
-            destination.states.Add(identity, copy);
+            destination.states.Add(identity, new ReplayStateEntry(copy));
         }
 
         destination.storageSize = storageSize;
@@ -114,7 +115,7 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
 
     public void Dispose()
     {
-        foreach (var (_, stored) in states) (stored as ReplayState)?.Dispose();
+        foreach (var (_, entry) in states) (entry.Stored as ReplayState)?.Dispose();
         Initialize();
         Pool.PushReusable(this);
     }
@@ -124,17 +125,14 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
     /// <summary>Bytes of memory that the snapshot takes when it shares nothing with others.</summary>
     internal long Footprint => Size + (long)states.Count * EntryMemorySize;
 
-    internal IReplaySnapshotStorable? GetReplayObjectState(ReplayIdentity identity) => states.GetValueOrDefault(identity);
+    internal IReplaySnapshotStorable? GetReplayObjectState(ReplayIdentity identity) => states.GetValueOrDefault(identity).Stored;
 
-    /// <summary>Lets a function put something else in the place of each stored state.</summary>
-    internal void Exchange(Func<ReplayIdentity, IReplaySnapshotStorable, IReplaySnapshotStorable> exchange)
+    /// <summary>Puts something else in the place of what is stored for an identity, if anything is.</summary>
+    internal void OverrideStateDataForReplayObject(ReplayIdentity identity, IReplaySnapshotStorable storable)
     {
-        foreach (var identity in states.Keys)
-        {
-            ref var stored = ref CollectionsMarshal.GetValueRefOrNullRef(states, identity);
-            stored = exchange(identity, stored);
-        }
-
+        ref var entry = ref CollectionsMarshal.GetValueRefOrNullRef(states, identity);
+        if (Unsafe.IsNullRef(ref entry)) return;
+        entry = new ReplayStateEntry(storable);
         storageSize = Stale;
     }
 }

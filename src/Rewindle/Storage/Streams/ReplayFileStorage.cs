@@ -27,21 +27,32 @@ public sealed class ReplayFileStorage : ReplayStreamStorage
     public string FileName => Path.GetFileName(FilePath);
 
     public static ReplayFileStorage FromFile(string filePath, ReplayFileType fileType = ReplayFileType.FromExtension,
-        bool useSegmentCompression = true, CompressionLevel blockCompressionLevel = CompressionLevel.Optimal)
-    {
-        if (string.IsNullOrEmpty(filePath)) throw new ArgumentException("filePath cannot be null or empty");
-        if (fileType == ReplayFileType.FromExtension && Path.GetExtension(filePath) == ".json") fileType = ReplayFileType.Json;
-        if (fileType is ReplayFileType.Json or ReplayFileType.Bson) throw new NotSupportedException(NoJson);
-        return FromFileBinary(filePath, useSegmentCompression, blockCompressionLevel);
-    }
+        bool useSegmentCompression = true, CompressionLevel blockCompressionLevel = CompressionLevel.Optimal, bool includeOptionalProperties = false) =>
+        fileType switch
+        {
+            ReplayFileType.Json => FromFileJson(filePath, includeOptionalProperties),
+            ReplayFileType.Bson => FromFileBson(filePath, includeOptionalProperties),
+            ReplayFileType.FromExtension when Path.GetExtension(filePath) == ".json" => FromFileJson(filePath, includeOptionalProperties),
+            _ => FromFileBinary(filePath, useSegmentCompression, blockCompressionLevel),
+        };
 
     /// <summary>Whatever the file's name ends in.</summary>
     public static ReplayFileStorage FromFileBinary(string filePath, bool useSegmentCompression = true,
         CompressionLevel blockCompressionLevel = CompressionLevel.Optimal)
     {
-        if (string.IsNullOrEmpty(filePath)) throw new ArgumentException("filePath cannot be null or empty");
+        CheckPath(filePath);
         return new ReplayFileStorage(filePath, useSegmentCompression, blockCompressionLevel);
     }
+
+    /// <summary>Always refused: this build has no readable form of a replay.</summary>
+    public static ReplayFileStorage FromFileJson(string filePath, bool includeOptionalProperties = false)
+    {
+        CheckPath(filePath);
+        throw NoJson();
+    }
+
+    /// <summary>Refused as well.</summary>
+    public static ReplayFileStorage FromFileBson(string filePath, bool includeOptionalProperties = false) => FromFileJson(filePath, includeOptionalProperties);
 
     public static ReplayFileStorage ReadFileCompletely(string filePath, ReplayFileType fileType = ReplayFileType.FromExtension)
     {
@@ -97,6 +108,11 @@ public sealed class ReplayFileStorage : ReplayStreamStorage
     {
         base.OnDispose();
         ReplayCleanupUtility.UnregisterUnreleasedResource(this);
+    }
+
+    private static void CheckPath(string filePath)
+    {
+        if (string.IsNullOrEmpty(filePath)) throw new ArgumentException("filePath cannot be null or empty");
     }
 
     private static ReplayFileStorage OpenExisting(string filePath, ReplayFileType fileType)

@@ -38,9 +38,8 @@ public abstract class ReplayStreamSource : IDisposable
     {
         var (reading, writing) = (readStream, writeStream);
         readStream = writeStream = null;
-        if (KeepStreamOpen) return;
-        reading?.Dispose();
-        writing?.Dispose();
+        DisposeStream(reading);
+        DisposeStream(writing);
     }
 
     /// <summary>What was written is whole, and counts from now on.</summary>
@@ -49,6 +48,11 @@ public abstract class ReplayStreamSource : IDisposable
     protected abstract Stream? OpenForReading();
 
     protected abstract Stream? OpenForWriting();
+
+    private void DisposeStream(Stream? stream)
+    {
+        if (!KeepStreamOpen) stream?.Dispose();
+    }
 
     private sealed class DataSource(byte[] data) : ReplayStreamSource
     {

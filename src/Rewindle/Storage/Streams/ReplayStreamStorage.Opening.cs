@@ -13,15 +13,15 @@ public enum ReplayStreamType
 
 public partial class ReplayStreamStorage
 {
-    private protected const string NoJson = "JSON support is not enabled in this build";
-
     /// <summary>A storage over a stream of the caller's, which stays open.</summary>
     public static ReplayStreamStorage FromStream(Stream stream, string? replayName = null, ReplayStreamType streamType = ReplayStreamType.Default,
-        bool useSegmentCompression = true, CompressionLevel blockCompressionLevel = CompressionLevel.Optimal)
-    {
-        if (streamType is ReplayStreamType.Json or ReplayStreamType.Bson) throw new NotSupportedException(NoJson);
-        return FromStreamBinary(stream, replayName, useSegmentCompression, blockCompressionLevel);
-    }
+        bool useSegmentCompression = true, CompressionLevel blockCompressionLevel = CompressionLevel.Optimal, bool includeOptionalProperties = false) =>
+        streamType switch
+        {
+            ReplayStreamType.Json => FromStreamJson(stream, replayName, includeOptionalProperties),
+            ReplayStreamType.Bson => FromStreamBson(stream, replayName, includeOptionalProperties),
+            _ => FromStreamBinary(stream, replayName, useSegmentCompression, blockCompressionLevel),
+        };
 
     public static ReplayStreamStorage FromStreamBinary(Stream stream, string? replayName = null, bool useSegmentCompression = true,
         CompressionLevel blockCompressionLevel = CompressionLevel.Optimal)
@@ -96,10 +96,16 @@ public partial class ReplayStreamStorage
     /// <summary>The whole recording as it would stand in a file.</summary>
     public byte[] ToBytes()
     {
-        if (IsLocked) throw new InvalidOperationException("Storage is currently in use by another operation");
+        CheckCopyable();
         using var stream = new MemoryStream();
         using var copy = FromStream(stream);
         return CopyTo(copy) ? stream.ToArray() : [];
+    }
+
+    private void CheckCopyable()
+    {
+        CheckDisposed();
+        if (IsLocked) throw new InvalidOperationException("Storage is currently in use by another operation");
     }
 
     private static ReplayStreamStorage OpenReadable(Stream stream, ReplayStreamType streamType)
