@@ -18,6 +18,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
             if (target.Id != 0) return target;
             target = Raylib.LoadRenderTexture(Width, Height);
             Raylib.SetTextureFilter(target.Texture, TextureFilter.Bilinear);
+            Raylib.SetTextureWrap(target.Texture, TextureWrap.Clamp);
             return target;
         }
     }

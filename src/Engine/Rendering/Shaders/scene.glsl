@@ -27,11 +27,16 @@ vec3 hazed(vec3 colour, vec3 p)
 }
 
 // From light to the screen: a soft shoulder for what is too bright, more colour, then the screen's curve with deep
-// shadows and clear lights.
+// shadows and clear lights. Nothing that is only lit gets quite white: that is left to what shines by itself, and glows.
 vec3 graded(vec3 colour)
 {
     colour = colour * (1. + colour * .13) / (1. + colour * .58);
     colour = mix(vec3(dot(colour, vec3(.3, .59, .11))), colour, 1.12);
     vec3 root = sqrt(clamp(colour, 0., 1.));
-    return root * (.80 + root * (.60 - .40 * root));
+    return root * (.80 + root * (.60 - .46 * root));
+}
+
+vec3 shining(vec3 colour)
+{
+    return graded(colour) * 1.07;
 }

@@ -8,5 +8,6 @@ out vec4 pixel;
 void main()
 {
     vec4 base = surfaceColour * _Color;
-    pixel = vec4(base.rgb * base.a, base.a) * texture(_MainTex, surfaceUv);
+    // Not quite white, or everything that only marks a place would glow like a lamp.
+    pixel = vec4(base.rgb * base.a * .94, base.a) * texture(_MainTex, surfaceUv);
 }

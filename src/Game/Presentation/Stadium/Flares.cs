@@ -15,9 +15,12 @@ public sealed class Flares : Component
         emitters.Clear();
         Owner.GetAllInChildren(emitters, includeInactive: true);
         var club = Clubs.Find(MatchDataTransfer.HomeTeam ?? "");
+        // Smoke has no light of its own: at night it is darker.
+        float light = MathF.Min(1f, 0.42f + Atmosphere.Current.SkyLight.Y);
+        var smoke = Colour.Lerp(Colour.Black, Colour.Lerp(club?.Kit.Shirt ?? Colour.White, Colour.White, 0.25f), light).WithOpacity(Haze);
         foreach (var emitter in emitters)
         {
-            if (emitter.Fades) emitter.Colour = Colour.Lerp(club?.Kit.Shirt ?? Colour.White, Colour.White, 0.25f).WithOpacity(Haze);
+            if (emitter.Fades) emitter.Colour = smoke;
             emitter.Play();
         }
 

@@ -43,6 +43,6 @@ void main()
     colour *= light * mix(.35, 1., smoothstep(0., .65, height));
     // By night some hold up their phones.
     vec2 phone = vec2(fract(place.x) - .5 - (b - .5) * .4, height - .80 - .1 * a);
-    colour += lampsAround * step(.955, fract(taste * 31.)) * smoothstep(.012, .0, dot(phone, phone)) * vec3(2.6, 2.8, 3.2);
-    pixel = vec4(graded(hazed(colour, worldPosition)), 1.);
+    float shines = lampsAround * step(.955, fract(taste * 31.)) * smoothstep(.012, .0, dot(phone, phone));
+    pixel = vec4(graded(hazed(colour, worldPosition)) + shines, 1.);
 }

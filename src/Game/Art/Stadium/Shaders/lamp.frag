@@ -10,5 +10,5 @@ void main()
 {
     vec3 colour = texture(_MainTex, surfaceUv).rgb;
     colour *= colour;
-    pixel = vec4(graded(hazed(colour * (skyLight + _EmissionColor.rgb * colour.g * 6.), worldPosition)), 1.);
+    pixel = vec4(shining(hazed(colour * (skyLight + _EmissionColor.rgb * colour.g * 6.), worldPosition)), 1.);
 }
