@@ -31,6 +31,11 @@ public static class DataFolder
             // On a full disk the file can't be made at all, and then nobody has it.
             return !File.Exists(path);
         }
+        catch (UnauthorizedAccessException)
+        {
+            // Who may not write here can't do any harm.
+            return true;
+        }
     }
 
     /// <summary>Lets others in again.</summary>
