@@ -6,207 +6,111 @@ using Whistlemark.Engine.UI;
 namespace Ringwise;
 
 /// <summary>
-/// A ring of up to ten segments that is aimed at by direction and confirmed by letting go. It knows nothing of
-/// what its segments stand for. Angles are degrees clockwise from the top.
+/// A ring of segments that is aimed at by direction and confirmed by letting go. It knows nothing of what its
+/// segments stand for. Its rectangle is as large as the ring.
 /// </summary>
 public sealed partial class CircleSelector : Component
 {
-    private Sequence? delayedClose;
-    private float lastOpenTime = -10f;
-    private bool initialized;
-    private bool buttonsBuilt;
+    private float closesIn;
+    private double lastOpenTime = double.MinValue;
+    private float audioCoolDown;
 
-    public enum ControlType
-    {
-        mouseAndTouch = 0,
-        gamepad = 1,
-        customVector = 2,
-    }
-
-    public enum ButtonSource
-    {
-        /// <summary>The entries of <see cref="Buttons"/> are copied for every build.</summary>
-        templates = 0,
-
-        /// <summary>The entries are the segments themselves.</summary>
-        scene = 1,
-    }
-
-    public enum AnimationType
-    {
-        zoomIn = 0,
-        zoomOut = 1,
-    }
-
-    /// <summary>Raised when the ring has closed and its object is switched off.</summary>
+    /// <summary>Raised when the ring has faded and its object is switched off.</summary>
     public event Action? Closed;
 
-    public Colour AccentColor { get; set; } = new(1f, 0f, 0f);
-    public Colour DisabledColor { get; set; } = new(0.5f, 0.5f, 0.5f);
-    public Colour BackgroundColor { get; set; } = Colour.White;
-    public bool UseSeparators { get; set; } = true;
-    public SceneObject? separatorTemplate { get; set; }
+    /// <summary>Clockwise from the top.</summary>
+    public required IReadOnlyList<Button> Buttons { get; init; }
 
-    /// <summary>Share of the way that colours and turns cover each frame.</summary>
-    public float LerpAmount { get; set; } = 0.145f;
+    /// <summary>The colour of a segment that isn't pointed at.</summary>
+    public Colour AccentColor { get; init; } = new(1f, 0f, 0f);
 
-    public AnimationType OpenAnimation { get; set; }
-    public AnimationType CloseAnimation { get; set; }
-    public float Size { get; set; } = 1f;
+    /// <summary>Share of the way that colours cover each frame.</summary>
+    public float LerpAmount { get; init; } = 0.145f;
 
     /// <summary>From the middle of the ring to the middle of a segment.</summary>
-    public float radius { get; set; } = 120f;
+    public float radius { get; init; } = 120f;
 
-    public AudioClip? SegmentChangedSound { get; set; }
-    public AudioClip? SegmentClickedSound { get; set; }
+    /// <summary>Radius of the hole in the middle, where nothing is chosen.</summary>
+    public float pieThickness { get; init; } = 85f;
 
-    /// <summary>The segments, clockwise.</summary>
-    public List<SceneObject> Buttons { get; } = [];
+    /// <summary>In real seconds, as is the next.</summary>
+    public float closeDelaySeconds { get; init; } = 1f;
 
-    public ButtonSource buttonSource { get; set; }
-    public bool closeOnSelection { get; set; } = true;
-    public bool useCloseDelay { get; set; }
-    public float closeDelaySeconds { get; set; } = 1f;
-    public bool useUnscaledTimeForCloseDelay { get; set; } = true;
-    public bool deactivateObjectAfterCloseDelay { get; set; } = true;
-    public bool RaiseOnSelection { get; set; }
-
-    /// <summary>Selects only while the pointer is outside the hole in the middle.</summary>
-    public bool selectOnlyOnHover { get; set; }
-
-    /// <summary>Radius of that hole, in pixels of a screen 720 high; it grows with the screen.</summary>
-    public float pieThickness { get; set; } = 85f;
-
-    public bool snap { get; set; }
-    public bool tiltTowardsMouse { get; set; }
-    public float tiltAmount { get; set; } = 15f;
-    public float minOpenIntervalSeconds { get; set; } = 0.2f;
-
-    /// <summary>The named button that confirms when it is let go.</summary>
-    public string activationButton { get; set; } = Bindings.Fire;
-
-    public ControlType controlType { get; set; }
-    public string gamepadAxisX { get; set; } = "";
-    public string gamepadAxisY { get; set; } = "";
-    public Vector2 CustomInputVector { get; set; }
-    public AudioSource? localAudioSource { get; set; }
-    public float zRotation { get; set; } = 180f;
-    public bool rotateButtons { get; set; }
+    public float minOpenIntervalSeconds { get; init; } = 0.2f;
+    public AudioClip? SegmentChangedSound { get; init; }
+    public AudioClip? SegmentClickedSound { get; init; }
+    public AudioSource? localAudioSource { get; init; }
 
     public bool IsOpened { get; private set; }
 
-    private float Hole => pieThickness * ScreenSpace.Scale;
+    /// <summary>From the opening until the ring has faded.</summary>
+    public bool IsShown => IsOpened || closesIn > 0f;
+
+    /// <summary>1 while the ring is open; less and less while it fades.</summary>
+    public float Opacity { get; private set; }
+
+    /// <summary>The segment that was pointed at last.</summary>
+    public Button? SelectedSegment { get; private set; }
+
+    /// <summary>True while a segment is pointed at.</summary>
+    public bool IsHovering { get; private set; }
 
     private RectTransform Rect => (RectTransform)Transform;
 
-    private static Vector2 ScreenCentre => ScreenSpace.Size / 2f;
-
-    /// <summary>Opens the ring in the middle of the screen.</summary>
-    public void Open() => TryOpen(ScreenCentre);
-
-    /// <summary>Opens the ring around a point of the screen.</summary>
-    public void Open(Vector2 origin)
+    public void Open()
     {
-        if (TryOpen(origin)) Rect.AnchoredPosition = (origin - ScreenCentre) / ScreenSpace.Scale;
+        if (IsOpened || GameTime.RealNow - lastOpenTime < minOpenIntervalSeconds) return;
+        CloseImmediately();
+        lastOpenTime = GameTime.RealNow;
+        IsOpened = true;
+        Transform.LocalScale = Vector3.Zero;
+        foreach (var button in Buttons) button.Colour = AccentColor;
+        // A button that is already down belongs to whatever came before.
+        ignoreInputUntilActivationReleased = UserInput.Held(Bindings.Fire);
+        activationPressedSinceOpen = false;
+        Owner.SetActive(true);
     }
 
+    /// <summary>Fades away.</summary>
     public void Close()
     {
-        if (!IsOpened && delayedClose is { IsDone: false }) return;
-        ApplyCloseNow();
-        if (deactivateObjectAfterCloseDelay)
-        {
-            if (useCloseDelay && closeDelaySeconds > 0f && IsActiveAndEnabled)
-            {
-                StopSequence(delayedClose);
-                delayedClose = StartSequence(CloseLater());
-                return;
-            }
-
-            Owner.SetActive(false);
-        }
-
-        Closed?.Invoke();
+        if (!IsOpened) return;
+        IsOpened = IsHovering = false;
+        closesIn = closeDelaySeconds;
     }
 
     /// <summary>Gone at once, without a word to anybody.</summary>
     public void CloseImmediately()
     {
-        StopSequence(delayedClose);
-        ApplyCloseNow();
-        ResetInteractionState();
+        IsOpened = IsHovering = false;
+        closesIn = Opacity = 0f;
+        SelectedSegment = null;
         Owner.SetActive(false);
     }
 
-    /// <summary>Builds the segments ahead of the first opening.</summary>
-    public void Warmup()
+    public Button? GetButtonWithId(string id) => Buttons.FirstOrDefault(button => button.id == id);
+
+    protected override void OnCreate()
     {
-        EnsureInitialized();
-        if (!buttonsBuilt) RebuildButtons();
-        if (!IsOpened) ApplyPreOpenHiddenState();
+        for (int i = 0; i < Buttons.Count; i++) Buttons[i].Join(this, i);
     }
 
-    public void ResetInteractionState()
+    protected override void OnDisable() => CloseImmediately();
+
+    protected override void OnUpdate()
     {
-        selectedSegment = null;
-        ForgetActivation();
-        RestCursor();
-        foreach (var button in buttonsInstances) button.Transform.LocalScale = Vector3.One;
+        audioCoolDown -= GameTime.Delta;
+        if (IsOpened) Follow();
+        else Fade();
     }
 
-    public Button? GetButtonWithId(string id)
+    private void Fade()
     {
-        for (int i = 0; i < Buttons.Count; i++)
-            if (SegmentAt(i)?.Get<Button>() is { } button && button.id == id) return button;
-        return null;
-    }
-
-    protected override void OnFirstFrame() => Warmup();
-
-    protected override void OnDisable()
-    {
-        StopSequence(delayedClose);
-        ApplyCloseNow();
-        ResetInteractionState();
-    }
-
-    private static Vector3 HiddenScale(AnimationType animation) => new(animation == AnimationType.zoomOut ? 10f : 0f);
-
-    private bool TryOpen(Vector2 origin)
-    {
-        EnsureInitialized();
-        if (!buttonsBuilt) RebuildButtons();
-        if (IsOpened || GameTime.RealNow - lastOpenTime < MathF.Max(0f, minOpenIntervalSeconds)) return false;
-        lastOpenTime = (float)GameTime.RealNow;
-        StopSequence(delayedClose);
-        IsOpened = true;
-        menuCenter = origin;
-        // A button that is already down belongs to whatever came before.
-        ignoreInputUntilActivationReleased = UserInput.Held(activationButton);
-        activationPressedSinceOpen = false;
-        Transform.LocalScale = HiddenScale(OpenAnimation);
-        return true;
-    }
-
-    private IEnumerator<Wait> CloseLater()
-    {
-        yield return useUnscaledTimeForCloseDelay ? Wait.RealSeconds(closeDelaySeconds) : Wait.Seconds(closeDelaySeconds);
-        delayedClose = null;
-        Owner.SetActive(false);
+        Transform.LocalScale *= 1f - Shrinking;
+        Opacity *= 1f - LerpAmount / 3f;
+        closesIn -= GameTime.RealDelta;
+        if (closesIn > 0f) return;
+        CloseImmediately();
         Closed?.Invoke();
-    }
-
-    private void ApplyCloseNow()
-    {
-        IsOpened = false;
-        ForgetActivation();
-    }
-
-    private void ApplyPreOpenHiddenState()
-    {
-        ApplyCloseNow();
-        Transform.LocalScale = HiddenScale(OpenAnimation);
-        RestCursor();
-        if (background is not null) background.Colour = Colour.Clear;
     }
 }

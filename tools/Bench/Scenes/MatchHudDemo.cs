@@ -63,8 +63,11 @@ internal static class MatchHudDemo
             decision.Second.Click.Wire(() => decision.Owner.SetActive(false));
         }
 
-        hud.Menu.option3Event.Wire(() => hud.Pocket.YellowLeft--);
-        hud.Menu.option4Event.Wire(() => hud.Pocket.RedLeft--);
+        hud.Menu.Foul.Offer(() => hud.Foul.Press());
+        hud.Menu.Yellow.Offer(() => hud.Pocket.YellowLeft--);
+        hud.Menu.Red.Offer(() => hud.Pocket.RedLeft--);
+        hud.Menu.UndoYellow.Offer(() => hud.Pocket.YellowLeft++);
+        hud.Menu.UndoRed.Offer(() => hud.Pocket.RedLeft++);
         return hud;
     }
 }

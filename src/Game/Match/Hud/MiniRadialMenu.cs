@@ -1,197 +1,126 @@
-using System.Numerics;
 using Ringwise;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.UI;
-using Button = Whistlemark.Engine.UI.Button;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Match;
 
 /// <summary>
-/// The referee's quick menu: a ring of what he can do right now, and a second ring for what is needed rarely.
+/// The referee's quick menu: a ring of what he can do right now, and a second ring for what is needed rarely. The scene
+/// gives the entries their work; those without any stay dimmed.
 /// </summary>
 public sealed partial class MiniRadialMenu : Component
 {
-    private RectTransform? menuRect;
-    private RectTransform? secondMenuRect;
-    private Sequence? bindRoutine;
-    private PageTransition pendingTransition;
-    private Vector2 lastMenuScreenPosition;
+    internal const Key OpenKey = Key.Tab;
+    internal const PadButton OpenPadButton = PadButton.LeftTrigger;
+    private const string menuTutorialPrefKey = "MenuTutorialShown";
 
-    private enum PageTransition
+    /// <summary>Held for longer than a tap, the key that opened the menu also confirms when it is let go.</summary>
+    private const double TapSeconds = 0.25;
+
+    private readonly SceneObject menuTutorialCanvas;
+    private double openedByKeyAt = double.MaxValue;
+    private CircleSelector? next;
+
+    public MiniRadialMenu(RectTransform root, SceneObject tutorial)
     {
-        None = 0,
-        OpenMain = 1,
-        OpenSecond = 2,
+        menuTutorialCanvas = tutorial;
+        radialMenu = RadialMenuParts.AddPage(root, "RadialMenu", [Foul, Talk, Yellow, Red, Time, Camera, Medics, More], CloseMenu);
+        secondRadialMenu = RadialMenuParts.AddPage(root, "SecondRadialMenu", [Back, Settings, Review, UndoRed, UndoYellow, Help], CloseMenu);
+        radialMenu.Closed += Follow;
+        secondRadialMenu.Closed += Follow;
+        More.Offer(OpenMoreOptionsSelector);
+        Back.Offer(OpenMainSelector);
     }
 
-    public CircleSelector? radialMenu { get; set; }
-    public CircleSelector? secondRadialMenu { get; set; }
-    public Button? openMenuButton { get; set; }
-    public RectTransform? openMenuButtonRect { get; set; }
-    public Canvas? rootCanvas { get; set; }
-    public bool openInScreenCenter { get; set; } = true;
-    public bool openAtButtonCenter { get; set; } = true;
-    public bool openAtPointerWhenNoButton { get; set; } = true;
-    public Key keyboardOpenKey { get; set; }
-    public bool forceFlatUprightMenu { get; set; } = true;
-    public float forcedZRotation { get; set; }
-    public bool forceNoTilt { get; set; } = true;
-    public bool forceNoButtonRotation { get; set; } = true;
-    public float openDebounceSeconds { get; set; } = 0.12f;
-    public float hideAfterSelectionDelay { get; set; } = 1f;
-    public bool useUnscaledTimeForHideDelay { get; set; } = true;
+    public RadialEntry Foul { get; } = new() { id = "match_foul", Icon = Icon.Whistle };
+    public RadialEntry Talk { get; } = new() { id = "radial_talk", Icon = Icon.Talk };
+    public RadialEntry Yellow { get; } = new() { id = "radial_yellow", Card = CardKind.Yellow };
+    public RadialEntry Red { get; } = new() { id = "radial_red", Card = CardKind.Red };
+    public RadialEntry Time { get; } = new() { id = "radial_time", Icon = Icon.Watch };
+    public RadialEntry Camera { get; } = new() { id = "radial_camera", Icon = Icon.Camera };
+    public RadialEntry Medics { get; } = new() { id = "radial_medics", Icon = Icon.Medics };
+    public RadialEntry More { get; } = new() { id = "radial_more", Icon = Icon.More };
+
+    public RadialEntry Back { get; } = new() { id = "radial_back", Icon = Icon.Undo };
+    public RadialEntry Settings { get; } = new() { id = "settings", Icon = Icon.Settings };
+    public RadialEntry Review { get; } = new() { id = "radial_review", Icon = Icon.Monitor };
+    public RadialEntry UndoRed { get; } = new() { id = "radial_undo_red", Card = CardKind.Red };
+    public RadialEntry UndoYellow { get; } = new() { id = "radial_undo_yellow", Card = CardKind.Yellow };
+    public RadialEntry Help { get; } = new() { id = "radial_help", Icon = Icon.Notebook };
+
+    public CircleSelector radialMenu { get; }
+    public CircleSelector secondRadialMenu { get; }
+
+    /// <summary>Also between its pages and until the last of them has faded: whoever is meant stays meant.</summary>
+    public bool IsShown => radialMenu.IsShown || secondRadialMenu.IsShown;
+
+    /// <summary>The page that is open now, or none.</summary>
+    public CircleSelector? OpenPage => radialMenu.IsOpened ? radialMenu : secondRadialMenu.IsOpened ? secondRadialMenu : null;
 
     public void OpenMenu()
     {
-        TryShowMenuTutorial();
-        if (!radialMenu.IsAlive())
-        {
-            Log.Warn("MiniRadialMenu: CircleSelector reference is missing.", this);
-            return;
-        }
-
-        bool secondShows = secondRadialMenu.IsAlive() && secondRadialMenu.Owner.ActiveSelf;
-        if (radialMenu.IsOpened && radialMenu.Owner.ActiveInHierarchy && !secondShows) return;
-        pendingTransition = PageTransition.None;
-        secondRadialMenu.OrNone()?.CloseImmediately();
-        radialMenu.Enabled = true;
-        ApplyVisualOverrides(radialMenu);
-        radialMenu.Warmup();
-        if (ShouldAutoBindAnyRuntimeButtons()) TryBindRuntimeButtons();
-        radialMenu.Owner.SetActive(true);
-        lastMenuScreenPosition = ResolveOpenPosition();
-        radialMenu.Open(lastMenuScreenPosition);
-        SnapMenuToCanvas(menuRect, lastMenuScreenPosition);
+        ExplainOnce();
+        next = null;
+        secondRadialMenu.CloseImmediately();
+        radialMenu.Open();
     }
 
     public void CloseMenu()
     {
-        pendingTransition = PageTransition.None;
-        if (secondRadialMenu.IsAlive() && secondRadialMenu.Owner.ActiveSelf) secondRadialMenu.Close();
-        else radialMenu.OrNone()?.Close();
+        next = null;
+        OpenPage?.Close();
     }
 
     public void CloseAllSelectors()
     {
-        pendingTransition = PageTransition.None;
-        radialMenu.OrNone()?.CloseImmediately();
-        secondRadialMenu.OrNone()?.CloseImmediately();
+        next = null;
+        radialMenu.CloseImmediately();
+        secondRadialMenu.CloseImmediately();
     }
 
-    public void ResetToMainSelector()
-    {
-        pendingTransition = PageTransition.None;
-        secondRadialMenu.OrNone()?.CloseImmediately();
-        radialMenu.OrNone()?.ResetInteractionState();
-    }
+    /// <summary>The page that is open closes with the choice; this one takes its place.</summary>
+    public void OpenMoreOptionsSelector() => next = secondRadialMenu;
 
-    public void OpenMoreOptionsSelector() => SwitchTo(PageTransition.OpenSecond);
+    public void OpenMainSelector() => next = radialMenu;
 
-    public void OpenMainSelector() => SwitchTo(PageTransition.OpenMain);
-
-    protected override void OnCreate()
-    {
-        radialMenu ??= Owner.GetInChildren<CircleSelector>(includeInactive: true);
-        menuRect = radialMenu?.Transform as RectTransform;
-        secondMenuRect = secondRadialMenu?.Transform as RectTransform;
-        openMenuButtonRect ??= openMenuButton?.Rect;
-        rootCanvas ??= (openMenuButton as Component ?? radialMenu)?.Owner.GetInParents<Canvas>(includeInactive: true);
-        if (radialMenu is not null)
-        {
-            ApplyVisualOverrides(radialMenu);
-            radialMenu.Warmup();
-        }
-
-        if (secondRadialMenu is not null)
-        {
-            ApplyVisualOverrides(secondRadialMenu);
-            secondRadialMenu.Warmup();
-            secondRadialMenu.ResetInteractionState();
-            secondRadialMenu.Owner.SetActive(false);
-        }
-
-        ResolveMenuTutorialReferences();
-        if (hideMenuTutorialOnStart) menuTutorialCanvas?.SetActive(false);
-    }
-
-    protected override void OnEnable()
-    {
-        openMenuButton?.Click.AddOnce(OpenMenu);
-        menuTutorialCloseButton?.Click.AddOnce(CloseMenuTutorial);
-        Listen(radialMenu, OnMainSelectorClosed);
-        Listen(secondRadialMenu, OnSecondSelectorClosed);
-        if (ShouldAutoBindAnyRuntimeButtons() && bindRoutine is null) bindRoutine = StartSequence(BindRuntimeButtonsWhenReady());
-
-        void Listen(CircleSelector? page, Action whenClosed)
-        {
-            if (page is null) return;
-            page.Closed -= whenClosed;
-            page.Closed += whenClosed;
-            ApplyVisualOverrides(page);
-            page.Warmup();
-        }
-    }
-
-    protected override void OnDisable()
-    {
-        openMenuButton?.Click.Remove(OpenMenu);
-        menuTutorialCloseButton?.Click.Remove(CloseMenuTutorial);
-        if (radialMenu is not null) radialMenu.Closed -= OnMainSelectorClosed;
-        if (secondRadialMenu is not null) secondRadialMenu.Closed -= OnSecondSelectorClosed;
-        StopSequence(bindRoutine);
-        bindRoutine = null;
-    }
+    public void CloseMenuTutorial() => menuTutorialCanvas.SetActive(false);
 
     protected override void OnUpdate()
     {
-        if (UserInput.Pressed(keyboardOpenKey) || UserInput.Pressed(padOpenButton)) OpenByKey();
-        AimAndConfirm();
+        if (UserInput.Pressed(OpenKey) || UserInput.Pressed(OpenPadButton)) OpenByKey();
+        bool letGo = UserInput.Released(OpenKey) || UserInput.Released(OpenPadButton);
+        bool held = letGo && GameTime.RealNow - openedByKeyAt > TapSeconds;
+        if (letGo) openedByKeyAt = double.MaxValue;
+        if (held || UserInput.Pressed(Bindings.Submit)) OpenPage?.ConfirmSelection();
     }
 
-    private void ApplyVisualOverrides(CircleSelector selector)
+    private void OpenByKey()
     {
-        if (forceNoTilt) selector.tiltTowardsMouse = false;
-        if (forceNoButtonRotation) selector.rotateButtons = false;
-        if (forceFlatUprightMenu) selector.zRotation = forcedZRotation;
-        selector.closeOnSelection = selector.deactivateObjectAfterCloseDelay = true;
-        selector.useCloseDelay = hideAfterSelectionDelay > 0f;
-        selector.useUnscaledTimeForCloseDelay = useUnscaledTimeForHideDelay;
-        selector.closeDelaySeconds = MathF.Max(0f, hideAfterSelectionDelay);
-        selector.minOpenIntervalSeconds = MathF.Max(0f, openDebounceSeconds);
-    }
-
-    private void SwitchTo(PageTransition page)
-    {
-        if (radialMenu.IsAlive() && secondRadialMenu.IsAlive()) pendingTransition = page;
-    }
-
-    private void OnMainSelectorClosed() => Follow(PageTransition.OpenSecond, secondRadialMenu, secondMenuRect, radialMenu);
-
-    private void OnSecondSelectorClosed() => Follow(PageTransition.OpenMain, radialMenu, menuRect, secondRadialMenu);
-
-    /// <summary>After a page has closed, the other one opens where that was what the player chose.</summary>
-    private void Follow(PageTransition awaited, CircleSelector? next, RectTransform? nextRect, CircleSelector? closed)
-    {
-        var chosen = pendingTransition;
-        pendingTransition = PageTransition.None;
-        if (!next.IsAlive()) return;
-        if (chosen == awaited) StartSequence(OpenNextFrame(next, nextRect, closed));
-        else
+        if (OpenPage is not null)
         {
-            next.CloseImmediately();
-            CloseMenuTutorial();
+            CloseMenu();
+            return;
         }
+
+        openedByKeyAt = GameTime.RealNow;
+        OpenMenu();
     }
 
-    private IEnumerator<Wait> OpenNextFrame(CircleSelector page, RectTransform? rect, CircleSelector? other)
+    private void Follow()
     {
-        yield return Wait.Frame;
-        other.OrNone()?.CloseImmediately();
-        ApplyVisualOverrides(page);
-        page.Owner.SetActive(true);
-        page.Warmup();
-        TryBindRuntimeButtons();
-        page.Open(lastMenuScreenPosition);
-        SnapMenuToCanvas(rect, lastMenuScreenPosition);
+        var page = next;
+        next = null;
+        if (page is not null) page.Open();
+        else CloseMenuTutorial();
+    }
+
+    /// <summary>The first opening brings an explanation, once for each player.</summary>
+    private void ExplainOnce()
+    {
+        if (Engine.Storage.Settings.GetNumber(menuTutorialPrefKey) == 1) return;
+        menuTutorialCanvas.SetActive(true);
+        Engine.Storage.Settings.Set(menuTutorialPrefKey, 1);
+        Engine.Storage.Settings.Save();
     }
 }

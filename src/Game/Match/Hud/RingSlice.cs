@@ -18,9 +18,9 @@ internal sealed class RingSlice
     private RingSlice(int index, int count)
     {
         float start = index * 360f / count * Rotations.ToRadians, end = (index + 1) * 360f / count * Rotations.ToRadians;
-        plain = new Part(start, end, RadialSegmentFace.Outer, 0f);
-        lit = new Part(start, end, RadialSegmentFace.Outer + Growth, 0f);
-        edge = new Part(start, end, RadialSegmentFace.Outer + Growth, 3f);
+        plain = new Part(start, end, RadialEntry.Outer, 0f);
+        lit = new Part(start, end, RadialEntry.Outer + Growth, 0f);
+        edge = new Part(start, end, RadialEntry.Outer + Growth, 3f);
     }
 
     /// <summary>Paints a slice around the middle of its ring. A lit one is larger and has a bright edge.</summary>
@@ -43,7 +43,7 @@ internal sealed class RingSlice
 
         public Part(float start, float end, float outer, float thickness)
         {
-            const float inner = RadialSegmentFace.Inner;
+            const float inner = RadialEntry.Inner;
             // The gap between two slices is as wide at the hole as at the rim.
             Vector2 a = At(start + Gap / outer, outer), b = At(end - Gap / outer, outer), c = At(end - Gap / inner, inner), d = At(start + Gap / inner, inner);
             Vector2 least = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), most = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));

@@ -29,9 +29,6 @@ internal static class ControlsPart
         selector.IsHeld = () => hud.Menu.IsShown;
         var outlines = targeting.Add(new NearestPlayerOutlineManager { targetSelector = selector, color = Colour.White });
         targeting.Add(new TargetRing { Selector = selector, Highlight = outlines });
-        // Who isn't meant can't be talked to or shown a card.
-        hud.Menu.IsAvailable = id => id is not ("talk" or "yellow" or "red") || selector.CurrentTarget is not null;
-        hud.Menu.PersonFor = id => id is "yellow" or "red" or "undo-yellow" or "undo-red" ? selector.CurrentTarget?.DisplayName ?? "" : "";
 
         var keys = hud.Canvas.Transform;
         AddKey(keys, "CameraButton", Key.C, PadButton.DpadUp).Wire(cameras.UI_SwitchCamera);

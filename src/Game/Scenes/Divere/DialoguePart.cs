@@ -23,10 +23,6 @@ internal static class DialoguePart
         manager.ui.Focus.Back.Wire(hud.Pause.Open);
         detector.IsHeld = () => hud.Menu.IsShown;
         review.dialogue = manager;
-        hud.Menu.option2Event.Wire(manager.StartDialogueWithCurrentTarget);
-        var canBeMeant = hud.Menu.IsAvailable!;
-        hud.Menu.IsAvailable = id => id == "talk" ? detector.CurrentTarget is not null : canBeMeant(id);
-        var meant = hud.Menu.PersonFor!;
-        hud.Menu.PersonFor = id => id == "talk" ? detector.CurrentTarget?.DisplayName ?? "" : meant(id);
+        hud.Menu.Talk.Offer(manager.StartDialogueWithCurrentTarget, () => detector.CurrentTarget is not null, () => detector.CurrentTarget?.DisplayName);
     }
 }

@@ -29,16 +29,13 @@ public sealed class MatchSceneCheck : Component
     private static readonly string[] stadiumParts =
         ["TeamFlag/choreographyflag", "TeamTribunFlag/homeTeamFlag", "TeamTribunFlag/awayTeamFlag", "Fans/MatchColorFans", "Boards", "Floodlights"];
 
-    private static readonly string[] radialParts = ["Cursor", "Background", "Buttons", "Separators"];
-
     /// <summary>What is shown over the match, with the parts that have something to do.</summary>
     private static readonly (string Name, string[] Parts)[] screens =
     [
         ("ThrowDecisionPanel", ["HomeThrowButton", "AwayThrowButton"]), ("CornerDecisionPanel", ["CornerButton", "GoalKickButton"]),
         ("GoalDecisionPanel", ["GoalButton", "NoGoalButton"]), ("FoulDecisionPanel", []), ("StartFoulPanel", []), ("CornerKickPanel", []),
         ("WallVerifyPanel", []), ("ThrowDelayButton", []), ("GoalKickDelayButton", []), ("FourthOfficialPanel", []), ("FourthOfficialBenchPanel", []),
-        ("CheckTimePanel", []), ("MenuTutorialCanvas", ["CloseBtn"]), ("RadialMenu", radialParts), ("SecondRadialMenu", radialParts),
-        ("VarCanvas", ["btnApproveGoal", "btnCancelGoal", "btnExitVAR", "SeekSlider", "cam1btn", "cam2btn", "cam3btn", "cam4btn", "cam5btn"]),
+        ("CheckTimePanel", []), ("VarCanvas", ["btnApproveGoal", "btnCancelGoal", "btnExitVAR", "SeekSlider", "cam1btn", "cam2btn", "cam3btn", "cam4btn", "cam5btn"]),
         ("SecretVARRequestPanel", ["Pay500CoinsAndCallVARButton", "WatchAdAndCallVARButton", "CloseButton"]),
     ];
 

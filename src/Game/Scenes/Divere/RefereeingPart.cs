@@ -63,13 +63,6 @@ internal static class RefereeingPart
         BuildShootout(desk, decisions, teams, hud);
     }
 
-    /// <summary>The ring dims what would do nothing.</summary>
-    internal static void Offer(MatchHud hud, string segment, Func<bool> does)
-    {
-        var others = hud.Menu.IsAvailable!;
-        hud.Menu.IsAvailable = id => id == segment ? does() : others(id);
-    }
-
     private static void BuildDelays(SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, MatchHud hud)
     {
         decisions.throwInDelay = desk.Add(new DelayWindow
@@ -114,8 +107,7 @@ internal static class RefereeingPart
         });
         spot.Get<GroundAim>()!.Suggests = fouls.SuggestSpot;
         hud.Foul.Click.Wire(fouls.UI_Foul_OpenDecision);
-        hud.Menu.option1Event.Wire(() => hud.Foul.Press());
-        Offer(hud, "foul", () => hud.Foul.CanUse);
+        hud.Menu.Foul.Offer(() => hud.Foul.Press(), () => hud.Foul.CanUse);
         home.Click.Wire(fouls.UI_Foul_ForHomeTeam);
         away.Click.Wire(fouls.UI_Foul_ForAwayTeam);
         none.Click.Wire(fouls.UI_Foul_Exit);
@@ -139,9 +131,10 @@ internal static class RefereeingPart
     private static void BuildCards(SceneObject desk, TeamAIManager teams, SceneObject referee, MatchHud hud)
     {
         var allowance = desk.Add(new CardAllowance { pocket = hud.Pocket });
+        var selector = SceneManager.Find<RefereeTargetSelector>()!;
         var cards = desk.Add(new CardDecisions
         {
-            targetSelector = SceneManager.Find<RefereeTargetSelector>()!, allowance = allowance,
+            targetSelector = selector, allowance = allowance,
             gesture = desk.Add(new CardGesture { animator = referee.GetInChildren<Animator>()! }),
             popup = CardLimitPopup.Add(hud.Canvas.Transform, allowance),
         });
@@ -150,12 +143,14 @@ internal static class RefereeingPart
         desk.Add(new RedCardManagerNew { teamAIManager = teams, matchEndManager = hud.Result });
         desk.Add<SecondHalfCardApplier>();
         foreach (var coach in SceneManager.FindAll<CoachBehavior>()) coach.referee = referee;
-        hud.Menu.option3Event.Wire(cards.UI_GiveYellowCard);
-        hud.Menu.option4Event.Wire(cards.UI_GiveRedCard);
-        hud.Menu.undoYellowCardEvent.Wire(cards.UI_UndoYellowCard);
-        hud.Menu.undoRedCardEvent.Wire(cards.UI_UndoRedCard);
-        Offer(hud, "undo-yellow", () => cards.CanTakeBack(CardType.Yellow));
-        Offer(hud, "undo-red", () => cards.CanTakeBack(CardType.Red));
+
+        // Who isn't meant can't be shown a card.
+        bool IsAnybodyMeant() => selector.CurrentTarget is not null;
+        string? Meant() => selector.CurrentTarget?.DisplayName;
+        hud.Menu.Yellow.Offer(cards.UI_GiveYellowCard, IsAnybodyMeant, Meant);
+        hud.Menu.Red.Offer(cards.UI_GiveRedCard, IsAnybodyMeant, Meant);
+        hud.Menu.UndoYellow.Offer(cards.UI_UndoYellowCard, () => cards.CanTakeBack(CardType.Yellow), Meant);
+        hud.Menu.UndoRed.Offer(cards.UI_UndoRedCard, () => cards.CanTakeBack(CardType.Red), Meant);
     }
 
     private static void BuildShootout(SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, MatchHud hud)
@@ -187,8 +182,7 @@ internal static class RefereeingPart
         panels.GetUp.Click.Wire(help.OnTellPlayerToGetUpClicked);
         panels.Medics.Click.Wire(help.OnCallMedicalTeamClicked);
         panels.LetBack.Click.Wire(help.OnAllowPlayerToReenterClicked);
-        hud.Menu.option7Event.Wire(() => panels.Medics.Press());
-        Offer(hud, "medics", () => panels.Medics.CanUse);
+        hud.Menu.Medics.Offer(() => panels.Medics.Press(), () => panels.Medics.CanUse);
     }
 
     private static AssistantHints BuildAssistants(SceneObject desk, TeamAIManager teams, CameraSwitcher cameras, MatchHud hud)

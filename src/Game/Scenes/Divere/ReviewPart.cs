@@ -43,7 +43,6 @@ internal static class ReviewPart
         hud.Desk.Lay(panels.Tutorial.Owner, DeskRequest.Explanation);
         hud.Desk.Lay(panels.Way.Owner, DeskRequest.WayToMonitor);
         hud.Buttons.IsPlayStopped = () => flow.IsVARBusy;
-        RefereeingPart.Offer(hud, "review", () => !flow.IsVARBusy);
         decisions.varFlowManager = flow;
         decisions.varCanvas = screen.Owner;
         panels.Go.Click.Wire(flow.OnGoVar);
@@ -51,7 +50,7 @@ internal static class ReviewPart
         screen.Approve.Click.Wire(flow.OnApproveGoal);
         screen.Cancel.Click.Wire(flow.OnCancelGoal);
         screen.Exit.Click.Wire(flow.ExitVARWithoutDecision);
-        hud.Menu.secondReviewEvent.Wire(SecretVARRequestController.Add(hud, desk, flow).OpenPanel);
+        hud.Menu.Review.Offer(SecretVARRequestController.Add(hud, desk, flow).OpenPanel, () => !flow.IsVARBusy);
         return flow;
     }
 

@@ -10,7 +10,7 @@ internal static class ScreensPart
     {
         var hud = MatchHud.Build();
         ResultScreen.Add(hud);
-        hud.Menu.option6Event.Wire(cameras.UI_SwitchCamera);
+        hud.Menu.Camera.Offer(cameras.UI_SwitchCamera);
         return hud;
     }
 }

@@ -89,7 +89,7 @@ internal static class OfficialPart
         crouch.Click.Wire(avatar.Crouch);
         stand.Click.Wire(avatar.Stand);
         AddKey(keys, "CameraButton", Key.C, PadButton.DpadUp).Click.Wire(cameras.UI_SwitchCamera);
-        hud.Menu.option6Event.Wire(cameras.UI_SwitchCamera);
+        hud.Menu.Camera.Offer(cameras.UI_SwitchCamera);
     }
 
     private static void BuildDecisions(SceneObject owner, Animator animator, RigidBody ball, MatchHud hud)
@@ -108,7 +108,7 @@ internal static class OfficialPart
         hud.HalfTime.Click.Wire(referee.FirstHalfMatch);
         hud.FullTime.Click.Wire(referee.SecondHalfFinished);
         hud.Foul.Click.Wire(referee.StopForFoul);
-        hud.Menu.option1Event.Wire(() => hud.Foul.Press());
+        hud.Menu.Foul.Offer(() => hud.Foul.Press());
         // He is asked whose free kick it is; the others have fouled.
         home.Click.Wire(referee.FoulForAwayTeam);
         away.Click.Wire(referee.FoulForHomeTeam);
@@ -120,16 +120,9 @@ internal static class OfficialPart
         {
             Referee = referee, Pocket = hud.Pocket, YellowCardButton = AddKey(cards, "YellowCardButton"), RedCardButton = AddKey(cards, "RedCardButton"),
         });
-        hud.Menu.option3Event.Wire(() => ui.YellowCardButton.Press());
-        hud.Menu.option4Event.Wire(() => ui.RedCardButton.Press());
-        hud.Menu.IsAvailable = id => id switch
-        {
-            "yellow" => ui.YellowCardButton.CanUse,
-            "red" => ui.RedCardButton.CanUse,
-            "talk" or "medics" or "review" or "undo-yellow" or "undo-red" => false,
-            _ => true,
-        };
-        hud.Menu.PersonFor = id => id is "yellow" or "red" ? referee.FindClosestSoccerPlayer()?.NameLabel?.Text ?? "" : "";
+        string? Closest() => referee.FindClosestSoccerPlayer()?.NameLabel?.Text;
+        hud.Menu.Yellow.Offer(() => ui.YellowCardButton.Press(), () => ui.YellowCardButton.CanUse, Closest);
+        hud.Menu.Red.Offer(() => ui.RedCardButton.Press(), () => ui.RedCardButton.CanUse, Closest);
         owner.Add(new RedCardManager { MatchEnd = hud.Result });
         owner.Add(new NamesInPlay { Referee = referee, Ball = ball.Transform });
     }
