@@ -9,7 +9,12 @@ namespace Whistlemark.Bench;
 /// <summary>A match out of no season, for scenes that need one: in any league, weather and light.</summary>
 internal static class MatchDay
 {
-    public const string Help = "[--league N [--played MATCHES]] [--knockout] [--home CLUB] [--away CLUB] [--weather clear|rain|snow] [--time day|night] [--grass 0..5] [--half 1..4]";
+    public const string Help = """
+        --home CLUB   --away CLUB
+        --league N [--played MATCHES]
+        --knockout   --half 1..4
+        --weather clear|rain|snow   --time day|night   --grass 0..5
+        """;
 
     /// <summary>Straight onto the pitch: the first half begins with a look at the kits.</summary>
     public static void PassKitCheck() => SceneManager.Find<PreMatchCanvasSwitcher>()?.OnContinuePressed();

@@ -125,6 +125,7 @@ public sealed class MatchHudTests : IDisposable
 
     [Theory]
     [InlineData("hover:112.5; wait:0.2; click:112.5", "yellow")]
+    [InlineData("hover:157.5; wait:0.2; click:157.5", "")]
     [InlineData("hover:Watch; click:Watch", "")]
     [InlineData("hover:Background; click:Background", "")]
     [InlineData("key:Right,0.2; key:Up,0.2; key:Enter", "foul")]
@@ -141,6 +142,17 @@ public sealed class MatchHudTests : IDisposable
         Assert.Equal(expected, done);
         Assert.Null(hud.Menu.OpenPage);
         Assert.Equal(1, Settings.GetNumber("MenuTutorialShown"));
+    }
+
+    [Fact]
+    public void Letting_go_of_the_key_that_was_held_takes_what_is_pointed_at()
+    {
+        Play(Phase.None, secondHalf: false, minute: 1);
+        int times = 0;
+        hud.Menu.Talk.Offer(() => times++);
+        Act("key:Tab,0.1; wait:0.5; key:Tab; wait:0.5; down:Tab; wait:0.5; hover:67.5; wait:0.2; up:Tab; wait:0.6");
+        Assert.Equal(1, times);
+        Assert.False(hud.Menu.IsShown);
     }
 
     [Fact]

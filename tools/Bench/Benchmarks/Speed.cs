@@ -14,7 +14,12 @@ namespace Whistlemark.Bench.Benchmarks;
 /// <summary>Measures what a step and a picture of a scene cost, pixels included.</summary>
 internal static class Speed
 {
-    public const string Help = "[SCENE ...] [--quality low|medium|high] [--size WxH] [--play SECONDS] [--view \"CAMERA; ...\"] [--without \"OBJECT; ...\"]  what steps and pictures cost; without a scene, the usual benchmarks";
+    public const string Help = """
+        [SCENE ...]                           what steps and pictures cost; without a scene, the usual benchmarks
+        --play SECONDS                        lets a match get going first
+        --without "OBJECT; ..."               without drawing what is below these
+        --view "CAMERA; ..."   --size WxH   --quality low|medium|high
+        """;
 
     private const int Pictures = 100, WarmUp = 30;
     private const string Everybody = "-74,27,-48.4>0,-4,-48.4@62";

@@ -40,7 +40,19 @@ internal static class Highlights
         ["goalkick"] = static player => IsKeeper(player) && player.aiDivereKick!.LastKickTime == GameTime.Now,
     };
 
-    public static string Help => string.Join("|", moments.Keys) + " FILE.png [--nth N] [--seed N] [--frames N] [--every S] [--after S] [--from METRES] [--before S begins earlier] [--replayed as the video review shows it] [--bare without the screens] [--near puts the referee there] [--award ...]  what happened, seen from close by";
+    public static string Help => $"""
+        WHAT FILE.png                         what happened, seen from close by
+        WHAT is                               {string.Join(" ", moments.Keys)}
+        --nth N                               not the first time
+        --before S                            begins earlier
+        --after S --every S --frames N
+        --from METRES                         away from it
+        --replayed                            as the video review shows it
+        --near                                puts the referee there
+        --bare                                without the screens
+        --award ...                           as in tactics
+        --seed N
+        """;
 
     public static int Run(Arguments arguments)
     {

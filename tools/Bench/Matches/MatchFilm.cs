@@ -14,7 +14,13 @@ internal static class MatchFilm
 {
     private const float Pace = 5.5f, FromBall = 11f;
 
-    public const string Help = "FILE.png [--seed N] [--from S] [--frames N] [--every S] [--columns N] [--camera first|shoulder|television|ball] [--bare without the screens]  a stretch of a match";
+    public const string Help = """
+        FILE.png                              a stretch of a match
+        --from S --every S --frames N --columns N
+        --camera first|shoulder|television|ball
+        --bare                                without the screens
+        --seed N
+        """;
 
     public static int Run(Arguments arguments)
     {

@@ -29,9 +29,15 @@ internal static class VeteransFilm
         ["off"] = static () => Find(static player => player.isMatchFirstHalfFinished),
     };
 
-    public static string Help =>
-        string.Join("|", moments.Keys) + " FILE.png [--nth N] [--seed N] [--frames N] [--every S] [--after S] [--from METRES]"
-        + " [--stand from where television films] [--ball follows the ball]  what happened, picture after picture";
+    public static string Help => $"""
+        WHAT FILE.png                         what happened, picture after picture
+        WHAT is                               {string.Join(" ", moments.Keys)}
+        --nth N                               not the first time
+        --after S --every S --frames N
+        --from METRES                         away from it
+        --stand                               from where television films
+        --ball                                follows the ball
+        """;
 
     public static int Run(Arguments arguments)
     {

@@ -6,8 +6,11 @@ namespace Whistlemark.Bench.Matches;
 /// <summary>Plays halves of the older match without a window, refereed by a script.</summary>
 internal static class VeteransRun
 {
-    public static readonly string Help = "[--halves N] [--seed N] [--half 1|2] [--tell]  plays halves of the older match and tells what happened;\n"
-        + "    " + VeteransFilm.Help;
+    public static string Help => $"""
+        [--halves N]                          plays halves of the older match and tells what happened
+        --half 1|2   --tell   --seed N
+        {VeteransFilm.Help}
+        """;
 
     /// <summary>1 when something broke, was not restarted, or made everybody wait.</summary>
     public static int Run(Arguments arguments)

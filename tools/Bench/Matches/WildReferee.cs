@@ -17,7 +17,11 @@ namespace Whistlemark.Bench.Matches;
 /// </summary>
 internal sealed class WildReferee
 {
-    public const string Help = "[--halves N] [--seed N] [--tell]  presses any key at any time, in halves, extra times and shoot-outs, and looks for stops and for panels on each other";
+    public const string Help = """
+        [--halves N]                          presses any key at any time, in halves, extra times and shoot-outs,
+                                              and looks for stops and for panels on each other
+        --tell   --seed N
+        """;
 
     private const int MostSteps = 60 * 60 * 25, LookEvery = 7;
 
