@@ -10,7 +10,8 @@ internal static class BallThrow
 {
     public static void Make(string order)
     {
-        var parts = Array.ConvertAll(order.Split('>'), static part => Array.ConvertAll(part.Split(','), static number => float.Parse(number, CultureInfo.InvariantCulture)));
+        var parts = Array.ConvertAll(order.Split('>'),
+            static part => Array.ConvertAll(part.Split(','), static number => float.Parse(number, CultureInfo.InvariantCulture)));
         if (SceneManager.FindByTag("Ball")?.Get<RigidBody>() is not { } ball) return;
         ball.Transform.SetParent(null);
         ball.IsKinematic = false;

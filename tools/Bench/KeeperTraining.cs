@@ -117,7 +117,8 @@ internal sealed class KeeperTraining
         DemoScenes.Register();
         var training = new KeeperTraining();
         if (!ViewPoint.Take(arguments.Text("view", "0.6,1.3,-2.2>0,1.1,5@58"))) return 1;
-        string[] shots = arguments.Text("shots", "0.4,0.2,12; 1.2,0.2,14; 2.6,0.2,16; 0.5,1.2,14; 1.6,1.1,14; 2.8,1.1,16; 0.3,2,14; 1.4,2,15; 2.6,2.1,17").Split(';');
+        string[] shots = arguments.Text("shots",
+            "0.4,0.2,12; 1.2,0.2,14; 2.6,0.2,16; 0.5,1.2,14; 1.6,1.1,14; 2.8,1.1,16; 0.3,2,14; 1.4,2,15; 2.6,2.1,17").Split(';');
         float every = (float)arguments.Number("every", 0.1);
         var pictures = new List<Raylib_cs.Image>();
         foreach (string shot in shots)

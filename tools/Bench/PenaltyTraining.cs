@@ -20,7 +20,8 @@ internal static class PenaltyTraining
     {
         Runtime.Start(seed: (ulong)arguments.Number("seed", 1));
         SceneCatalogue.Register();
-        var (taken, scored) = Take((int)arguments.Number("penalties", 100), arguments.Text("set", ""), arguments.Has("tell") ? Console.WriteLine : static _ => { });
+        var (taken, scored) =
+            Take((int)arguments.Number("penalties", 100), arguments.Text("set", ""), arguments.Has("tell") ? Console.WriteLine : static _ => { });
         Console.WriteLine($"{100 * scored.Sum() / taken.Sum()}% of {taken.Sum()} went in; low x {Share(0)}, middle {Share(1)}, high x {Share(2)}");
         return 0;
 

@@ -4,6 +4,7 @@ using Whistlemark.Bench.Content;
 using Whistlemark.Bench.Matches;
 using Whistlemark.Bench.Season;
 using Whistlemark.Bench.Tactics;
+using Whistlemark.Engine.UI;
 
 var verbs = new Verb[]
 {
@@ -101,6 +102,7 @@ if (verb is not null)
 Console.WriteLine("./bench VERB, with one of these verbs:");
 foreach (var known in verbs) Console.WriteLine($"\n{known.Name}\n{Indented(known.Help)}");
 Console.WriteLine($"\nWhatever shows or plays a match also takes\n{Indented(MatchDay.Help)}");
+Console.WriteLine($"\nWhat a player does is written as\n{Indented(InputScript.Help)}");
 return args.Length == 0 ? 0 : 2;
 
 static string Indented(string lines) => "    " + lines.ReplaceLineEndings("\n    ");

@@ -77,7 +77,8 @@ internal sealed class BallSolver
     private void Travel(float time)
     {
         if (Rolls) Roll(time);
-        else if (restHeight > float.NegativeInfinity && position.Y + (velocity.Y + 0.5f * gravity * time) * time < restHeight && velocity.Y + gravity * time < 0f) Land(time);
+        else if (restHeight > float.NegativeInfinity && position.Y + (velocity.Y + 0.5f * gravity * time) * time < restHeight
+            && velocity.Y + gravity * time < 0f) Land(time);
         else Fly(time);
     }
 

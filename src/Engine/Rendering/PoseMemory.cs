@@ -27,7 +27,8 @@ internal struct PoseMemory
     {
         var now = (transform.Position, transform.Rotation, transform.Scale);
         if (!known || share >= 1f || version == transform.Version) return now;
-        if (Vector3.DistanceSquared(position, now.Position) > JumpMetres * JumpMetres || Rotations.AngleBetween(rotation, now.Rotation) > JumpDegrees) return now;
+        if (Vector3.DistanceSquared(position, now.Position) > JumpMetres * JumpMetres || Rotations.AngleBetween(rotation, now.Rotation) > JumpDegrees)
+            return now;
         return (Vector3.Lerp(position, now.Position, share), Quaternion.Slerp(rotation, now.Rotation, share), Vector3.Lerp(scale, now.Scale, share));
     }
 }

@@ -11,7 +11,10 @@ namespace Whistlemark.Engine.UI;
 public sealed class InputScript
 {
     /// <summary>The orders it understands, for those who write one.</summary>
-    public const string Help = "click:NAME hover:NAME press:NAME hold:NAME,SECONDS drag:NAME,RIGHT,UP look:RIGHT,UP[,SECONDS] scroll:NOTCHES key:KEY[,SECONDS] down:KEY up:KEY pad:BUTTON[,SECONDS] stick:AXIS,VALUE type:TEXT wait:SECONDS";
+    public const string Help = """
+        click:NAME   hover:NAME   press:NAME   hold:NAME,SECONDS   drag:NAME,RIGHT,UP   look:RIGHT,UP[,SECONDS]   scroll:NOTCHES
+        key:KEY[,SECONDS]   down:KEY   up:KEY   pad:BUTTON[,SECONDS]   stick:AXIS,VALUE   type:TEXT   wait:SECONDS
+        """;
 
     private readonly IEnumerator<int> steps;
     private int waiting;

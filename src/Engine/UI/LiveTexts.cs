@@ -61,7 +61,8 @@ internal sealed unsafe class LiveTexts
         int across = Raise(width), down = Raise(height);
         Slot? oldest = null;
         foreach (var slot in slots)
-            if (slot.Texture.Width == across && slot.Texture.Height == down && slot.LastUsed < picture - InFlight && (oldest is null || slot.LastUsed < oldest.LastUsed)) oldest = slot;
+            if (slot.Texture.Width == across && slot.Texture.Height == down && slot.LastUsed < picture - InFlight
+                && (oldest is null || slot.LastUsed < oldest.LastUsed)) oldest = slot;
 
         if (oldest is null || (slots.Count < MostTextures && oldest.LastUsed > picture - 600))
         {

@@ -15,7 +15,8 @@ public sealed partial class Painter
         if (isUpright && !Clip(ref box, ref source)) return;
         Add(region.Texture, colour,
             new Vector2(box.Left, box.Top), new Vector2(box.Right, box.Top), new Vector2(box.Right, box.Bottom), new Vector2(box.Left, box.Bottom),
-            new Vector2(source.Left, source.Top), new Vector2(source.Right, source.Top), new Vector2(source.Right, source.Bottom), new Vector2(source.Left, source.Bottom));
+            new Vector2(source.Left, source.Top), new Vector2(source.Right, source.Top), new Vector2(source.Right, source.Bottom),
+            new Vector2(source.Left, source.Bottom));
     }
 
     /// <summary>Nine pieces: corners keep their size, edges stretch one way, the middle both.</summary>

@@ -96,7 +96,8 @@ public sealed class DynamicPlayerName : Component
     {
         if (selector.OrNone() is not { CurrentTarget: { IsActiveAndValid: true } meant, ActiveTargetCamera: { IsActiveAndEnabled: true } camera }
             || target is not { IsActiveAndValid: true } || meant.RootObject == target.RootObject) return false;
-        var apart = camera.WorldToViewport(meant.GetAimPosition(selector!.FallbackTargetHeight)) - camera.WorldToViewport(target.GetAimPosition(selector!.FallbackTargetHeight));
+        var apart = camera.WorldToViewport(meant.GetAimPosition(selector!.FallbackTargetHeight))
+            - camera.WorldToViewport(target.GetAimPosition(selector!.FallbackTargetHeight));
         return MathF.Abs(apart.X) < NameWidth && MathF.Abs(apart.Y) < NameHeight;
     }
 

@@ -68,7 +68,8 @@ public sealed class BenchPlayerExit : Component
     protected override void OnDisable() => warmUp.OrNone()?.Enabled = false;
 
     private static bool IsRed(ITextLabel? label) =>
-        label.IsAlive() && label.Colour is var c && MathF.Abs(c.R - 1f) <= SameColour && c.G <= SameColour && c.B <= SameColour && MathF.Abs(c.A - 1f) <= SameColour;
+        label.IsAlive() && label.Colour is var c && MathF.Abs(c.R - 1f) <= SameColour && c.G <= SameColour && c.B <= SameColour
+            && MathF.Abs(c.A - 1f) <= SameColour;
 
     private void BeginExit()
     {

@@ -36,7 +36,8 @@ public sealed partial class AIPlayerController
 
     /// <summary>A depth of 0 and a negative offset stand for his own habits.</summary>
     public void SetDefensiveAssignment(
-        DefensiveAssignment assignment, AIPlayerController? carrier, AIPlayerController? primaryDefender, float assignedCoverDepth, float assignedCoverLateralOffset) =>
+        DefensiveAssignment assignment, AIPlayerController? carrier, AIPlayerController? primaryDefender, float assignedCoverDepth,
+        float assignedCoverLateralOffset) =>
         defending.Order(assignment, carrier, primaryDefender, assignedCoverDepth, assignedCoverLateralOffset);
 
     public void ClearDefensiveAssignment() => defending.Clear();

@@ -45,7 +45,8 @@ public sealed partial class AIPlayerController
     /// <summary>From now on the team moves him itself.</summary>
     public void BeginSubstitutionControl(bool stopAgent) => substitution.Begin(stopAgent);
 
-    public void EndSubstitutionControl(AIRole fallbackRole, SceneObject? anchor = null, SceneObject? mark = null) => substitution.End(fallbackRole, anchor, mark);
+    public void EndSubstitutionControl(AIRole fallbackRole, SceneObject? anchor = null, SceneObject? mark = null) =>
+        substitution.End(fallbackRole, anchor, mark);
 
     public void SetSubstitutionControlAnimatorVelocity(Vector3 worldVelocity, float holdSeconds) => substitution.ShowVelocity(worldVelocity, holdSeconds);
 

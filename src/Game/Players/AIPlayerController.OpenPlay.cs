@@ -100,7 +100,8 @@ public sealed partial class AIPlayerController
         IsFree && (role is >= AIRole.BallCarrier and <= AIRole.Attacker || allowIdleGoalkeeper && role == AIRole.Idle);
 
     /// <summary>Sends him to where a pass will arrive. False when he can't go.</summary>
-    public bool SetOpenPlayReceiveTarget(AIPlayerController? passer, int passId, Vector3 target, float expireTime, bool useSprint, OpenPlayReceiveTargetSource source) =>
+    public bool SetOpenPlayReceiveTarget(AIPlayerController? passer, int passId, Vector3 target, float expireTime, bool useSprint,
+        OpenPlayReceiveTargetSource source) =>
         receiveRun.TryStart(passer, passId, target, expireTime, useSprint, source);
 
     public bool HasPossession(float radius) =>

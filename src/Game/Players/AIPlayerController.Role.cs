@@ -56,7 +56,8 @@ public sealed partial class AIPlayerController
     private void SwitchRole(AIRole newRole)
     {
         // Who has just been robbed of the ball must turn round before he can fight for it.
-        if (role == AIRole.BallCarrier && newRole is AIRole.BallSeeker or AIRole.Defender) divereKick.OrNone()?.BlockPossessionRequests(dribblingValues.RobbedSeconds);
+        if (role == AIRole.BallCarrier && newRole is AIRole.BallSeeker or AIRole.Defender)
+            divereKick.OrNone()?.BlockPossessionRequests(dribblingValues.RobbedSeconds);
         if (role == AIRole.SetPiecePosition) post.Leave();
         if (role == AIRole.ThrowKicker) throwIn.Stop();
         role = newRole;

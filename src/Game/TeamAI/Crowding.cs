@@ -6,7 +6,8 @@ namespace Whistlemark.TeamAI;
 /// <summary>How crowded a place or a way is: each player counts fully on it and not at all from the radius on.</summary>
 internal static class Crowding
 {
-    public static float At(Vector3 point, List<AIPlayerController> players, float radius, AIPlayerController? except = null) => Along(point, point, players, radius, except);
+    public static float At(Vector3 point, List<AIPlayerController> players, float radius, AIPlayerController? except = null) =>
+        Along(point, point, players, radius, except);
 
     public static float Along(Vector3 from, Vector3 to, List<AIPlayerController> players, float radius, AIPlayerController? except = null)
     {

@@ -8,7 +8,8 @@ public sealed class Backdrop : Graphic
     private const float Circle = 300f, Thickness = 3f;
 
     private static readonly Colour line = Colour.Hex("#142027");
-    private static readonly Sprite circle = new(Circle, Circle, static brush => brush.Ring(Circle / 2f, Circle / 2f, Circle / 2f - Thickness, Thickness, Colour.White));
+    private static readonly Sprite circle =
+        new(Circle, Circle, static brush => brush.Ring(Circle / 2f, Circle / 2f, Circle / 2f - Thickness, Thickness, Colour.White));
 
     public Backdrop() => BlocksPointer = true;
 

@@ -99,7 +99,8 @@ public sealed class ToggleFace : Graphic, ITextLabel
         if (toggle is null) return;
         var ink = !toggle.IsOpen ? Look.InkDisabled : isPaper ? Look.Pen : Look.Chalk;
         float y = (painter.Height - 28f) / 2f;
-        painter.Sprite(toggle.IsOn ? Boxes.Round6 : isPaper ? Boxes.PaperButton : Boxes.Choices, 0f, y, 28f, 28f, toggle.IsOn ? toggle.IsFocused ? Look.Flag : ink : Colour.White);
+        painter.Sprite(toggle.IsOn ? Boxes.Round6 : isPaper ? Boxes.PaperButton : Boxes.Choices, 0f, y, 28f, 28f,
+            toggle.IsOn ? toggle.IsFocused ? Look.Flag : ink : Colour.White);
         if (toggle.IsOn) painter.Sprite(Icon.Tick.At(20f), 4f, y + 4f, toggle.IsFocused ? Look.OnFlag : isPaper ? Look.Paper : Look.Ink800);
         painter.Text(Text, Lettering.Button, ink, 40f, 0f, painter.Width - 40f, painter.Height);
     }

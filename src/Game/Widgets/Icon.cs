@@ -7,7 +7,8 @@ public sealed class Icon(string path)
 {
     private readonly Dictionary<float, Sprite> sizes = [];
 
-    public static readonly Icon Whistle = new("M3 8.5h9.5l3-2.5h5.5v4h-4.2A6.3 6.3 0 1 1 4.3 12.5L3 11.5zM10.2 11.5a2.8 2.8 0 1 0 .01 0M7.5 2v2.8M11.5 2.5l-1 2.5M3.5 2.5l1 2.5");
+    public static readonly Icon Whistle =
+        new("M3 8.5h9.5l3-2.5h5.5v4h-4.2A6.3 6.3 0 1 1 4.3 12.5L3 11.5zM10.2 11.5a2.8 2.8 0 1 0 .01 0M7.5 2v2.8M11.5 2.5l-1 2.5M3.5 2.5l1 2.5");
     public static readonly Icon Flag = new("M5 22V3M5 3.5h14v10H5M12 3.5v10M5 8.5h14");
     public static readonly Icon Notebook = new("M5 6h14v16H5zM5 10h14M8 3v5M12 3v5M16 3v5M8 14h8M8 18h5");
     public static readonly Icon Watch = new("M12 5.5a7.5 7.5 0 1 0 .01 0M12 9v4l2.5 2M9 2h6M12 2v3.5");
@@ -25,10 +26,12 @@ public sealed class Icon(string path)
     public static readonly Icon Medics = new("M9 3h6v6h6v6h-6v6H9v-6H3V9h6z");
     public static readonly Icon Spray = new("M8 9h7v13H8zM9.5 9V6h4v3M13.5 5h-2M17 3.5l3-1M17.5 6h3.5M17 8.5l3 1.5");
     public static readonly Icon More = new("M4.5 10.5h2v3h-2zM11 10.5h2v3h-2zM17.5 10.5h2v3h-2z");
-    public static readonly Icon Ball = new("M12 2.5a9.5 9.5 0 1 0 .01 0M12 8l4 3-1.5 4.5h-5L8 11zM12 8V3M16 11l5-1.5M14.5 15.5l3 4.5M9.5 15.5l-3 4.5M8 11L3 9.5");
+    public static readonly Icon Ball =
+        new("M12 2.5a9.5 9.5 0 1 0 .01 0M12 8l4 3-1.5 4.5h-5L8 11zM12 8V3M16 11l5-1.5M14.5 15.5l3 4.5M9.5 15.5l-3 4.5M8 11L3 9.5");
     public static readonly Icon Cup = new("M7 3h10v6a5 5 0 0 1-10 0zM7 5H3c0 4 1.5 5.5 4.5 6M17 5h4c0 4-1.5 5.5-4.5 6M12 14v4M8 21h8");
     public static readonly Icon Globe = new("M12 2.5a9.5 9.5 0 1 0 .01 0M2.5 12h19M12 2.5c-5 5-5 14 0 19M12 2.5c5 5 5 14 0 19");
-    public static readonly Icon Settings = new("M12 8.5a3.5 3.5 0 1 0 .01 0M12 2v4M12 18v4M2 12h4M18 12h4M5 5l2.7 2.7M16.3 16.3L19 19M5 19l2.7-2.7M16.3 7.7L19 5");
+    public static readonly Icon Settings =
+        new("M12 8.5a3.5 3.5 0 1 0 .01 0M12 2v4M12 18v4M2 12h4M18 12h4M5 5l2.7 2.7M16.3 16.3L19 19M5 19l2.7-2.7M16.3 7.7L19 5");
     public static readonly Icon Left = new("M15 5l-7 7 7 7");
     public static readonly Icon Right = new("M9 5l7 7-7 7");
     public static readonly Icon Cross = new("M5 5l14 14M19 5L5 19");

@@ -16,7 +16,11 @@ namespace Whistlemark.Bench.Benchmarks;
 /// </summary>
 internal static class GameStart
 {
-    public const string Help = "[--quality low|medium|high] [--starts N]  starts the real game, walks through the menus and measures from the click on a match until it is there";
+    public const string Help = """
+        [--starts N]                          starts the real game, walks through the menus and measures
+                                              from the click on a match until it is there
+        --quality low|medium|high
+        """;
 
     private const string FirstWay = "wait:1; click:AcceptPrivacy; wait:0.5; click:SettingsButton; wait:0.5; key:Escape; wait:0.5; click:CareerButton; wait:1; click:CloseInfo; wait:0.5; "
         + "key:Down; wait:0.5; key:Down; wait:0.5; key:Down; wait:0.5; click:Anatolia; wait:0.5; click:ChooseLeague; wait:1; ";

@@ -23,8 +23,10 @@ internal static class RuntimeSpeed
         {
             foreach (var body in bodies) _ = body.BoneMatrices;
         });
-        return string.Create(CultureInfo.InvariantCulture, $"empty match of {Objects} objects, {Components} components and {Bodies} animated bodies on one core: ")
-            + string.Create(CultureInfo.InvariantCulture, $"{unseen:F0} times real time, {posed:F0} with every body posed; {bytes + bytesPosed} bytes allocated in {Frames * 2} frames");
+        return string.Create(CultureInfo.InvariantCulture,
+            $"empty match of {Objects} objects, {Components} components and {Bodies} animated bodies on one core: ")
+            + string.Create(CultureInfo.InvariantCulture,
+                $"{unseen:F0} times real time, {posed:F0} with every body posed; {bytes + bytesPosed} bytes allocated in {Frames * 2} frames");
     }
 
     private static (double TimesRealTime, long Bytes) Run(Action afterStep)

@@ -39,7 +39,8 @@ internal static class ContentVerb
             else
             {
                 yield return (league.ScheduleResource, Json.Write(Calendar.Make(league, clubs)));
-                yield return (league.TeamsResource, Json.Write(new TeamsFile { teams = Array.ConvertAll(clubs, static club => new Team { name = club.Name }) }));
+                yield return (league.TeamsResource,
+                    Json.Write(new TeamsFile { teams = Array.ConvertAll(clubs, static club => new Team { name = club.Name }) }));
             }
         }
     }

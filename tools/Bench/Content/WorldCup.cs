@@ -50,7 +50,8 @@ internal static class WorldCup
     };
 
     private static IEnumerable<(string Id, string[] Teams)> Groups(IEnumerable<Club> nations) =>
-        nations.GroupBy(static nation => nation.Group).Select(static group => (WorldCupData.GroupIds[group.Key], group.Select(static nation => nation.Name).ToArray()));
+        nations.GroupBy(static nation => nation.Group)
+            .Select(static group => (WorldCupData.GroupIds[group.Key], group.Select(static nation => nation.Name).ToArray()));
 
     private static WorldCupData.GroupScheduleEntry MakeGroup((string Id, string[] Teams) group)
     {

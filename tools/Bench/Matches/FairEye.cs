@@ -37,7 +37,8 @@ internal sealed class FairEye
         lastVelocity = ball.Velocity;
 
         if (judged is { IsKnockedDown: false }) judged = null;
-        if (judged is not null || !AIPlayerController.TryGetLatestConfirmedFoulParticipants(out _, out var victim) || victim is not { IsKnockedDown: true }) return;
+        if (judged is not null || !AIPlayerController.TryGetLatestConfirmedFoulParticipants(out _, out var victim) || victim is not { IsKnockedDown: true })
+            return;
         judged = fouled = victim;
         seenAt = GameTime.Now;
     }

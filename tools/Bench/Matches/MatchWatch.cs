@@ -32,7 +32,8 @@ internal sealed class MatchWatch(Action<string>? tell = null)
     private bool wasLive = true;
     private ulong mark = 14695981039346656037;
 
-    public const string Heading = "seed  passes  complete  crosses  shots  on target  changes  longest rest  spell s  mate m  most m/s  tackles  dives  falls  hurt  held s  fingerprint";
+    public const string Heading =
+        "seed  passes  complete  crosses  shots  on target  changes  longest rest  spell s  mate m  most m/s  tackles  dives  falls  hurt  held s  fingerprint";
 
     public void Look()
     {
@@ -95,14 +96,16 @@ internal sealed class MatchWatch(Action<string>? tell = null)
     private bool IsCross(AIPlayerController player, Vector3 velocity)
     {
         var goal = player.opponentGoal!.Transform.Position;
-        return MathF.Abs(ball.Position.X - goal.X) > 13f && MathF.Abs(ball.Position.Z - goal.Z) < 32f && velocity.Y > 2f && (goal.X - ball.Position.X) * velocity.X > 0f;
+        return MathF.Abs(ball.Position.X - goal.X) > 13f && MathF.Abs(ball.Position.Z - goal.Z) < 32f && velocity.Y > 2f
+            && (goal.X - ball.Position.X) * velocity.X > 0f;
     }
 
     private bool IsShot(Vector3 goal, Vector3 velocity, out bool isOnTarget)
     {
         var way = (goal - ball.Position).Flat();
         float time = way.Z / velocity.Z;
-        float aside = MathF.Abs(ball.Position.X + velocity.X * time - goal.X), height = ball.Position.Y + velocity.Y * time + PhysicsWorld.Gravity.Y * time * time / 2f;
+        float aside = MathF.Abs(ball.Position.X + velocity.X * time - goal.X),
+            height = ball.Position.Y + velocity.Y * time + PhysicsWorld.Gravity.Y * time * time / 2f;
         isOnTarget = aside < Pitch.GoalWidth / 2f && height < Pitch.GoalHeight;
         return way.Length() < 30f && velocity.Length() > 13f && time is > 0f and < 3f && aside < Pitch.GoalWidth;
     }
@@ -139,7 +142,8 @@ internal sealed class MatchWatch(Action<string>? tell = null)
     {
         float least = float.MaxValue;
         foreach (var other in players)
-            if (other != player && other.opponentGoal == player.opponentGoal) least = MathF.Min(least, Vectors.FlatDistance(player.Transform.Position, other.Transform.Position));
+            if (other != player && other.opponentGoal == player.opponentGoal)
+                least = MathF.Min(least, Vectors.FlatDistance(player.Transform.Position, other.Transform.Position));
         return least;
     }
 }

@@ -47,7 +47,8 @@ public static class BodiesDemo
         string[] names = ["Marlow", "Oduya", "Kestrel", "Vanti", "Sorell", "Brisk", "Halden", "Imrek", "Tovar"];
         Outfit[] special = [Outfit.GoalkeeperA, Outfit.Referee, Outfit.FourthOfficial, Outfit.Coach, Outfit.Medic];
         var clubs = Clubs.Of(0).ToArray();
-        for (int i = 0; i < 9; i++) AddPerson(names[i], Outfit.Of(clubs[i]), i + 2, new Vector3((i - 4f) * 0.78f, 0f, 0f), turn, i == 3 ? "ArmUp" : i == 6 ? "Stretch" : "Stand");
+        for (int i = 0; i < 9; i++)
+            AddPerson(names[i], Outfit.Of(clubs[i]), i + 2, new Vector3((i - 4f) * 0.78f, 0f, 0f), turn, i == 3 ? "ArmUp" : i == 6 ? "Stretch" : "Stand");
         for (int i = 0; i < 5; i++) AddPerson($"Official {i}", special[i], 0, new Vector3((i - 2f) * 1.3f, 0f, -2.2f), turn, "Stand");
     }
 
@@ -59,7 +60,8 @@ public static class BodiesDemo
         body.Animator.Controller = ControllerFor(pose);
         if (number == 0) return;
         var printed = JerseyTextureGenerator.GetOrCreate().Generate(outfit.Picture, name, number, JerseyStyles.ForMatch(), outfit.Name);
-        foreach (string part in (ReadOnlySpan<string>)["Kit_Shirt", "Kit_Shorts"]) person.Child($"Divere/{part}")!.Get<Renderer>()!.Overrides.SetTexture("_MainTex", printed);
+        foreach (string part in (ReadOnlySpan<string>)["Kit_Shirt", "Kit_Shorts"])
+            person.Child($"Divere/{part}")!.Get<Renderer>()!.Overrides.SetTexture("_MainTex", printed);
     }
 
     private static AnimatorController ControllerFor(string pose)

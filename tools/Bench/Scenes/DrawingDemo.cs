@@ -58,6 +58,7 @@ public static class DrawingDemo
         picture.AddQuad(new(3.2f, 0f, 0f), new(0f, 0f, 0f), new(0f, 1.8f, 0f), new(3.2f, 1.8f, 0f), Colour.White, new(1f, 1f), new(0f, 0f));
         var monitor = new SceneObject("Monitor");
         monitor.Transform.Position = new Vector3(-6f, 0.3f, -3.5f);
-        monitor.Add(new MeshRenderer { Mesh = new Mesh("Monitor", picture), SharedMaterial = new Material("Monitor", ShaderProgram.Unlit) { MainTexture = screen, Faces = Faces.Both } });
+        monitor.Add(new MeshRenderer { Mesh = new Mesh("Monitor", picture),
+            SharedMaterial = new Material("Monitor", ShaderProgram.Unlit) { MainTexture = screen, Faces = Faces.Both } });
     }
 }

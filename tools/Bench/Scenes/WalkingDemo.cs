@@ -41,7 +41,8 @@ public static class WalkingDemo
             var walker = new SceneObject($"Walker {i + 1}").At(new Vector3(side, 0f, (i / 2 - 7) * 1.9f), isHome ? 90f : -90f);
             var body = Footballer.AddTo(walker, Person.Named(walker.Name), isHome ? home : away);
             body.Animator.Controller = Art.Animation.People.Player;
-            walker.Add(new NavigationAgent { Speed = 2f + i % 5, Acceleration = 12f, AngularSpeed = 540f, Radius = 0.35f, Avoidance = Avoidance.Good, AvoidancePriority = i });
+            walker.Add(new NavigationAgent { Speed = 2f + i % 5, Acceleration = 12f, AngularSpeed = 540f, Radius = 0.35f, Avoidance = Avoidance.Good,
+                AvoidancePriority = i });
             walker.Add(new LineRenderer { StartWidth = 0.05f, EndWidth = 0.05f, StartColour = Colour.White, EndColour = Colour.Hex("#FFD23F") });
             walker.Add(new Crossing { Animator = body.Animator });
         }

@@ -147,7 +147,8 @@ public sealed class MobileQualityManager : Component
     private static GraphicsQualityProfile StoredGraphicsQuality =>
         (GraphicsQualityProfile)Settings.GetNumber(GraphicsQualityPrefKey) is var profile && Enum.IsDefined(profile) ? profile : GraphicsQualityProfile.Auto;
 
-    private static GraphicsQualityProfile Resolve(GraphicsQualityProfile selected, bool safeMode = false, ThermalOverrideLevel heat = ThermalOverrideLevel.None) =>
+    private static GraphicsQualityProfile Resolve(GraphicsQualityProfile selected, bool safeMode = false,
+        ThermalOverrideLevel heat = ThermalOverrideLevel.None) =>
         QualityRules.Resolve(selected, safeMode, heat, IsMobile, GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024));
 
     private static MobileQualityManager EnsureInstance() =>

@@ -21,7 +21,8 @@ public sealed class BallShade : Component
         MainTexture = Painting.Draw("Ball shade", 32, 32, static canvas =>
         {
             using var paint = new SKPaint();
-            using var fall = SKShader.CreateRadialGradient(new SKPoint(16, 16), 16, [SKColors.White, SKColors.White.WithAlpha(150), SKColors.White.WithAlpha(0)], [0f, 0.4f, 1f], SKShaderTileMode.Clamp);
+            using var fall = SKShader.CreateRadialGradient(new SKPoint(16, 16), 16,
+                [SKColors.White, SKColors.White.WithAlpha(150), SKColors.White.WithAlpha(0)], [0f, 0.4f, 1f], SKShaderTileMode.Clamp);
             paint.Shader = fall;
             canvas.DrawRect(0, 0, 32, 32, paint);
         }),

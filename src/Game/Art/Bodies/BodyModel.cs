@@ -21,7 +21,8 @@ public static class BodyModel
         new(BodyPart.Boot, Ink.Boots, Limbs.Boot, new(-0.26f, -0.02f, -0.16f), new(0.26f, 0.16f, 0.26f), 0.0055f, 320, 56, 24),
         new(BodyPart.Boot, Ink.Soles, Limbs.Sole, new(-0.26f, -0.03f, -0.16f), new(0.26f, 0.06f, 0.26f), 0.0035f, 90, 0),
         .. Enum.GetValues<HairStyle>().Where(static style => style != HairStyle.None).Select(static style =>
-            new BodyPiece(BodyPart.Hair, Ink.Hair, Hair.Shape(style), new(-0.16f, 1.46f, -0.20f), new(0.16f, 1.90f, 0.15f), 0.0055f, style is HairStyle.Crop ? 640 : 420, 44) { Style = style }),
+            new BodyPiece(BodyPart.Hair, Ink.Hair, Hair.Shape(style), new(-0.16f, 1.46f, -0.20f), new(0.16f, 1.90f, 0.15f), 0.0055f,
+                style is HairStyle.Crop ? 640 : 420, 44) { Style = style }),
     ];
 
     private static readonly Lazy<SkinnedMeshes> meshes = new(Fetch);

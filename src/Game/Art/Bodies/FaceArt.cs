@@ -121,7 +121,8 @@ internal static class FaceArt
         }
 
         float left = 51f + mouth.Askew, right = 51f - mouth.Askew;
-        Stroke(shade.WithAlpha(60), 6.5f, -mouth.Width * 0.55f, 56f + mouth.Smile * 0.4f, 0f, 59f + mouth.Smile * 0.6f, mouth.Width * 0.55f, 56f + mouth.Smile * 0.4f);
+        Stroke(shade.WithAlpha(60), 6.5f, -mouth.Width * 0.55f, 56f + mouth.Smile * 0.4f, 0f, 59f + mouth.Smile * 0.6f, mouth.Width * 0.55f,
+            56f + mouth.Smile * 0.4f);
         Stroke(shade.WithAlpha(225), 3.6f, -mouth.Width, left, 0f, 51f + mouth.Smile, mouth.Width, right);
         Stroke(shade.WithAlpha(110), 2.2f, -mouth.Width - 2.5f, left - 2.5f, -mouth.Width - 2f, left, -mouth.Width, left + 1f);
         Stroke(shade.WithAlpha(110), 2.2f, mouth.Width + 2.5f, right - 2.5f, mouth.Width + 2f, right, mouth.Width, right + 1f);

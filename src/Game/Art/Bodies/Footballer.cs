@@ -17,7 +17,8 @@ public static class Footballer
     {
         var model = new SceneObject(ModelName, owner.Transform) { Layer = owner.Layer };
         var animator = model.Add<Animator>();
-        foreach (string part in (ReadOnlySpan<string>)["Kit_Shirt", "Kit_Shorts", "Kit_Socks"]) new SceneObject(part, model.Transform) { Layer = owner.Layer }.Add(new SkinnedPart());
+        foreach (string part in (ReadOnlySpan<string>)["Kit_Shirt", "Kit_Shorts", "Kit_Socks"])
+            new SceneObject(part, model.Transform) { Layer = owner.Layer }.Add(new SkinnedPart());
         new SceneObject("Kit_Body", model.Transform) { Layer = owner.Layer }.Add(new SkinnedRenderer
         {
             Model = BodyModel.Model, Animator = animator, SharedMaterial = BodyMaterials.Skin,

@@ -48,7 +48,8 @@ internal static class HairArt
         for (int i = 0; i < 3400; i++)
         {
             bool isLock = i < 420;
-            float angle = chance.NextSingle() * MathF.Tau, from = MathF.Sqrt(chance.NextSingle()) * 235f, length = isLock ? 66f : 24f + chance.NextSingle() * 40f;
+            float angle = chance.NextSingle() * MathF.Tau, from = MathF.Sqrt(chance.NextSingle()) * 235f,
+                length = isLock ? 66f : 24f + chance.NextSingle() * 40f;
             brush.StrokeWidth = isLock ? 9f : 1.1f + chance.NextSingle() * 1.4f;
             byte tone = (byte)(isLock ? 66 + chance.Next(84) : 30 + chance.Next(190));
             brush.Color = new SKColor(tone, (byte)chance.Next(256), 0, (byte)(isLock ? 150 : 120));
@@ -58,7 +59,9 @@ internal static class HairArt
         void Strand(float angle, float from, float length, float bend)
         {
             using var builder = new SKPathBuilder();
-            var (start, middle, end) = (At(angle, from), At(angle + bend * length / (from + 60f) * 0.5f, from + length * 0.5f), At(angle + bend * length / (from + 60f) * 0.7f, from + length));
+            var (start, middle, end) =
+                (At(angle, from), At(angle + bend * length / (from + 60f) * 0.5f, from + length * 0.5f),
+                At(angle + bend * length / (from + 60f) * 0.7f, from + length));
             builder.MoveTo(start);
             builder.QuadTo(middle, end);
             using var path = builder.Detach();

@@ -20,7 +20,8 @@ public sealed record Outfit(string Name, Texture Picture)
     public static Outfit Referee { get; } = Official("Referee", "#F2DC2E", "#1A1D24");
 
     /// <summary>His best one, black with an orange band: for the first picture of the game.</summary>
-    public static Outfit RefereeAtHome { get; } = Plain("RefereeAtHome", KitPattern.Band, "#1B1E24", "#FF7A1A", "#16181D", "#16181D", KitWear.Official) with { Boots = Colour.Hex("#16181D") };
+    public static Outfit RefereeAtHome { get; } =
+        Plain("RefereeAtHome", KitPattern.Band, "#1B1E24", "#FF7A1A", "#16181D", "#16181D", KitWear.Official) with { Boots = Colour.Hex("#16181D") };
 
     private static readonly Outfit[] otherReferees =
     [
@@ -40,7 +41,10 @@ public sealed record Outfit(string Name, Texture Picture)
 
     public static Outfit GoalkeeperB { get; } = Keeper("Goalkeepersuit2", "#F08A24", "#30343F");
 
-    /// <summary>What the referee and his assistants wear so that nobody takes them for a player: the usual yellow, unless a team comes too close to it.</summary>
+    /// <summary>
+    /// What the referee and his assistants wear so that nobody takes them for a player: the usual yellow, unless a team
+    /// comes too close to it.
+    /// </summary>
     public static Outfit RefereeBeside(params string?[] teams)
     {
         Outfit[] all = [Referee, .. otherReferees];
@@ -66,7 +70,8 @@ public sealed record Outfit(string Name, Texture Picture)
         };
 
     private static Outfit Plain(string name, KitPattern pattern, string shirt, string second, string shorts, string socks, KitWear wear = KitWear.Jersey) =>
-        new(name, KitPictures.Of(name, new Kit(pattern, Colour.Hex(shirt), Colour.Hex(second), Colour.Hex(shorts), Colour.Hex(socks)), wear)) { Shirt = Colour.Hex(shirt) };
+        new(name, KitPictures.Of(name, new Kit(pattern, Colour.Hex(shirt), Colour.Hex(second), Colour.Hex(shorts), Colour.Hex(socks)),
+            wear)) { Shirt = Colour.Hex(shirt) };
 
     private static float Distance(Colour a, Colour b) => MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B);
 }

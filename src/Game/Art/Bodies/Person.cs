@@ -11,11 +11,13 @@ public sealed record Person
     private static readonly Colour[] darkHair = [.. new[] { "#2B221D", "#221E1F", "#38261C", "#4A2F20" }.Select(Colour.Hex)];
     private static readonly Colour[] lightHair = [.. new[] { "#4A2E1B", "#6B4526", "#B07B3A", "#D8B26A", "#8E4A22" }.Select(Colour.Hex)];
     private static readonly Colour[] dyedHair = [.. new[] { "#E9DFC4", "#D8B26A" }.Select(Colour.Hex)];
-    private static readonly Colour[] boots = [.. new[] { "#202226", "#F5F5F0", "#E8432E", "#2BD4C0", "#F7D51D", "#3355D8", "#EE5BA0", "#9AE22B" }.Select(Colour.Hex)];
+    private static readonly Colour[] boots =
+        [.. new[] { "#202226", "#F5F5F0", "#E8432E", "#2BD4C0", "#F7D51D", "#3355D8", "#EE5BA0", "#9AE22B" }.Select(Colour.Hex)];
 
     private static readonly (HairStyle, int)[] darkStyles =
     [
-        (HairStyle.Buzz, 30), (HairStyle.Crop, 18), (HairStyle.Curls, 18), (HairStyle.Afro, 10), (HairStyle.None, 8), (HairStyle.Mohican, 6), (HairStyle.Bun, 4),
+        (HairStyle.Buzz, 30), (HairStyle.Crop, 18), (HairStyle.Curls, 18), (HairStyle.Afro, 10), (HairStyle.None, 8), (HairStyle.Mohican, 6),
+        (HairStyle.Bun, 4),
     ];
 
     private static readonly (HairStyle, int)[] lightStyles =

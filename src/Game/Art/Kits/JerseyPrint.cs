@@ -27,7 +27,8 @@ internal static class JerseyPrint
         void Print(string text, float letters, Vector2 position, Colour ink, float widest, float turn)
         {
             var place = PlaceOf(position, style.PositionMode);
-            KitLettering.Print(canvas, size, text, place.X, place.Y, MathF.Max(0.01f, letters), widest, turn, ink, EdgeFor(ink, style.OutlineColor), MathF.Max(0f, style.OutlineWidth), style.FontAsset);
+            KitLettering.Print(canvas, size, text, place.X, place.Y, MathF.Max(0.01f, letters), widest, turn, ink, EdgeFor(ink, style.OutlineColor),
+                MathF.Max(0f, style.OutlineWidth), style.FontAsset);
         }
     }
 

@@ -51,7 +51,8 @@ public sealed class JerseyTextureGenerator : Component
     }
 
     /// <summary>The same on the next frame, for callers that spread the work.</summary>
-    public IEnumerator<Wait> GenerateAsync(Texture? baseTexture, string? playerName, int playerNumber, JerseyTextStyle? style, string? teamName, Action<Texture?>? onComplete)
+    public IEnumerator<Wait> GenerateAsync(Texture? baseTexture, string? playerName, int playerNumber, JerseyTextStyle? style, string? teamName,
+        Action<Texture?>? onComplete)
     {
         yield return Wait.Frame;
         var texture = Generate(baseTexture, playerName, playerNumber, style, teamName);

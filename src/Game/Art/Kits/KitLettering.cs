@@ -14,7 +14,8 @@ internal static class KitLettering
     /// <param name="widest">A longer text is pressed together to this width.</param>
     /// <param name="turn">Degrees clockwise as painted.</param>
     /// <param name="outline">Width of the outline as a share of the letters' size.</param>
-    public static void Print(SKCanvas canvas, float size, string text, float x, float height, float letters, float widest, float turn, Colour ink, Colour edge, float outline, string? family = null)
+    public static void Print(SKCanvas canvas, float size, string text, float x, float height, float letters, float widest, float turn, Colour ink, Colour edge,
+        float outline, string? family = null)
     {
         if (text.Length == 0) return;
         using var font = FontFor(text, family, letters * size);

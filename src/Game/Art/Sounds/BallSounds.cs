@@ -33,7 +33,8 @@ internal static class BallSounds
     public static float[] Post()
     {
         (float Hertz, float Half, float Gain)[] partials =
-            [(312f, 0.1f, 0.6f), (548f, 0.09f, 0.35f), (861f, 0.13f, 0.8f), (1240f, 0.1f, 0.4f), (1687f, 0.09f, 0.55f), (2210f, 0.07f, 0.3f), (2790f, 0.06f, 0.35f), (4166f, 0.04f, 0.2f)];
+            [(312f, 0.1f, 0.6f), (548f, 0.09f, 0.35f), (861f, 0.13f, 0.8f), (1240f, 0.1f, 0.4f), (1687f, 0.09f, 0.55f), (2210f, 0.07f, 0.3f),
+                (2790f, 0.06f, 0.35f), (4166f, 0.04f, 0.2f)];
         var tube = new Tape(1.3f);
         foreach (var (hertz, half, gain) in partials)
         {

@@ -5,7 +5,8 @@ namespace Whistlemark.Art.Sounds;
 /// <summary>Every sound of the game by name. None is recorded: each is made when it is first wanted.</summary>
 public static class GameSounds
 {
-    public static readonly IReadOnlyList<AudioClip> Kicks = [.. Enumerable.Range(0, 5).Select(static i => Mono($"kick-{i + 1}", 0.24f, () => BallSounds.Kick(i)))];
+    public static readonly IReadOnlyList<AudioClip> Kicks =
+        [.. Enumerable.Range(0, 5).Select(static i => Mono($"kick-{i + 1}", 0.24f, () => BallSounds.Kick(i)))];
     public static readonly AudioClip Kick = Kicks[0];
     public static readonly AudioClip Bounce = Mono("bounce", 0.3f, BallSounds.Bounce);
     public static readonly AudioClip Post = Mono("post", 1.3f, BallSounds.Post);
@@ -31,7 +32,8 @@ public static class GameSounds
     public static readonly AudioClip AwayLeading = Stereo("away-leading", CrowdSounds.AwaySeconds, CrowdSounds.AwayLeading);
 
     public static readonly AudioClip ChantKadikoy = Song("chant-kadikoy",
-        new Chant(112f, "oooo_aaa_oooo_aaooaaooaaee__x_xx", [0, 0, 3, 3, 0, 5, 5, 5, 0, 3, 3, 0, 0, 0, -2, -2, 0, 0, 3, 3, 5, 5, 7, 7, 5, 5, 0, 0, 0, 0, 0, 0]));
+        new Chant(112f, "oooo_aaa_oooo_aaooaaooaaee__x_xx",
+            [0, 0, 3, 3, 0, 5, 5, 5, 0, 3, 3, 0, 0, 0, -2, -2, 0, 0, 3, 3, 5, 5, 7, 7, 5, 5, 0, 0, 0, 0, 0, 0]));
 
     public static readonly AudioClip ChantAslanlar = Song("chant-aslanlar",
         new Chant(134f, "aa_aa_x_aa_aa_x_ooaaooaaoooo_xxx", [7, 7, 0, 4, 4, 0, 0, 0, 7, 7, 0, 2, 2, 0, 0, 0, 4, 4, 5, 5, 7, 7, 4, 4, 0, 0, 0, 0, 0, 0, 0, 0]));
@@ -47,7 +49,8 @@ public static class GameSounds
 
     public static readonly AudioClip Rain = Stereo("rain", PlaceSounds.RainSeconds, PlaceSounds.Rain);
 
-    public static readonly IReadOnlyList<AudioClip> Steps = [.. Enumerable.Range(0, 4).Select(static i => Mono($"step-{i + 1}", 0.22f, () => PlaceSounds.Step(i)))];
+    public static readonly IReadOnlyList<AudioClip> Steps =
+        [.. Enumerable.Range(0, 4).Select(static i => Mono($"step-{i + 1}", 0.22f, () => PlaceSounds.Step(i)))];
 
     /// <summary>The focus moves to another control.</summary>
     public static readonly AudioClip Tick = Mono("tick", 0.06f, InterfaceSounds.Tick);

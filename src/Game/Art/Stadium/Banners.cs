@@ -68,7 +68,8 @@ public static class Banners
         using var face = SKTypeface.FromFamilyName("Noto Sans", new SKFontStyle(900, 4, SKFontStyleSlant.Upright));
         using var font = new SKFont(face, 150f);
         paint.StrokeJoin = SKStrokeJoin.Round;
-        foreach (var (style, width, colour) in (ReadOnlySpan<(SKPaintStyle, float, SKColor)>)[(SKPaintStyle.Stroke, 34f, first), (SKPaintStyle.Fill, 0f, second)])
+        foreach (var (style, width, colour) in (ReadOnlySpan<(SKPaintStyle, float, SKColor)>)[(SKPaintStyle.Stroke, 34f, first),
+            (SKPaintStyle.Fill, 0f, second)])
         {
             (paint.Style, paint.StrokeWidth, paint.Color) = (style, width, colour);
             canvas.DrawFitted(club.NameInCapitals, Width / 2f, baseline, Width * 0.86f, font, paint);

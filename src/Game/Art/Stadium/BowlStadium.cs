@@ -18,7 +18,8 @@ internal static class BowlStadium
 
     public static readonly Vector2 HalfSize = new(43f, 61.5f);
 
-    public static readonly StandLine Line = StandLine.Ring(new Vector2(Pitch.Centre.X, Pitch.Centre.Z), HalfSize, CornerRadius, longBays: 12, shortBays: 7, cornerSteps: 6);
+    public static readonly StandLine Line =
+        StandLine.Ring(new Vector2(Pitch.Centre.X, Pitch.Centre.Z), HalfSize, CornerRadius, longBays: 12, shortBays: 7, cornerSteps: 6);
 
     public static readonly Tier Lower = new(17, 1.7f, 1.75f) { Gangway = (8, 11), SkyAtBack = 0.62f };
 
@@ -101,7 +102,8 @@ internal static class BowlStadium
             Vector3 a = Line.At(section, front, 11.35f), b = Line.At(section + 1, front, 11.35f);
             float length = (b - a).Length();
             // The line runs from right to left for who reads it from the pitch.
-            ribbon.AddQuad(a, b, b with { Y = 12.45f }, a with { Y = 12.45f }, Colour.White, new Vector2(-along, 1f) / new Vector2(BoardLength, 1f), new Vector2(-along - length, 0f) / new Vector2(BoardLength, 1f));
+            ribbon.AddQuad(a, b, b with { Y = 12.45f }, a with { Y = 12.45f }, Colour.White, new Vector2(-along, 1f) / new Vector2(BoardLength, 1f),
+                new Vector2(-along - length, 0f) / new Vector2(BoardLength, 1f));
             along += length;
         }
 

@@ -35,7 +35,8 @@ internal static class Pitchside
         for (int rib = 0; rib <= 4; rib++)
         {
             float z = float.Lerp(-Half, Half, rib / 4f);
-            for (int i = 0; i < bend.Length - 1; i++) shape.AddTube(new(bend[i].X, bend[i].Y, z), new(bend[i + 1].X, bend[i + 1].Y, z), 0.045f, frame, sides: 5);
+            for (int i = 0; i < bend.Length - 1; i++)
+                shape.AddTube(new(bend[i].X, bend[i].Y, z), new(bend[i + 1].X, bend[i + 1].Y, z), 0.045f, frame, sides: 5);
         }
 
         shape.AddTube(new(-0.45f, 2.3f, -Half), new(-0.45f, 2.3f, Half), 0.05f, frame, sides: 5);
@@ -43,7 +44,8 @@ internal static class Pitchside
         shape.BeginPart();
         var glass = new Colour(0.80f, 0.90f, 0.98f, 0.32f);
         for (int i = 0; i < bend.Length - 1; i++)
-            shape.AddQuad(new(bend[i].X, bend[i].Y, Half), new(bend[i].X, bend[i].Y, -Half), new(bend[i + 1].X, bend[i + 1].Y, -Half), new(bend[i + 1].X, bend[i + 1].Y, Half), glass);
+            shape.AddQuad(new(bend[i].X, bend[i].Y, Half), new(bend[i].X, bend[i].Y, -Half), new(bend[i + 1].X, bend[i + 1].Y, -Half),
+                new(bend[i + 1].X, bend[i + 1].Y, Half), glass);
         return shape;
     }
 
@@ -80,7 +82,8 @@ internal static class Pitchside
 
         shape.BeginPart();
         const float X = -0.01f;
-        shape.AddQuad(new(X, 1.10f, -0.55f), new(X, 1.10f, 0.55f), new(X, 1.74f, 0.55f), new(X, 1.74f, -0.55f), Colour.White, new Vector2(1f, 1f), new Vector2(0f, 0f));
+        shape.AddQuad(new(X, 1.10f, -0.55f), new(X, 1.10f, 0.55f), new(X, 1.74f, 0.55f), new(X, 1.74f, -0.55f), Colour.White, new Vector2(1f, 1f),
+            new Vector2(0f, 0f));
         return shape;
     }
 
@@ -89,7 +92,8 @@ internal static class Pitchside
     {
         var shape = new MeshData();
         const float Half = BoardLength / 2f;
-        shape.AddQuad(new(Half, 0.06f, 0f), new(-Half, 0.06f, 0f), new(-Half, BoardHeight, 0f), new(Half, BoardHeight, 0f), Colour.White, new Vector2(1f, 1f), new Vector2(0f, 0f));
+        shape.AddQuad(new(Half, 0.06f, 0f), new(-Half, 0.06f, 0f), new(-Half, BoardHeight, 0f), new(Half, BoardHeight, 0f), Colour.White, new Vector2(1f, 1f),
+            new Vector2(0f, 0f));
         return shape;
     }
 

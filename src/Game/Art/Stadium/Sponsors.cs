@@ -31,7 +31,8 @@ internal static class Sponsors
     private sealed record Sponsor(string Name, string Ground, string Ink, Badge Badge);
 
     /// <summary>One board for each firm, six times as wide as it is high.</summary>
-    public static readonly Texture[] Boards = Array.ConvertAll(all, sponsor => Painting.Draw(sponsor.Name, Width, Height, canvas => DrawBoard(canvas, sponsor)));
+    public static readonly Texture[] Boards =
+        Array.ConvertAll(all, sponsor => Painting.Draw(sponsor.Name, Width, Height, canvas => DrawBoard(canvas, sponsor)));
 
     /// <summary>All of them in a row, for the ribbon that runs round the arena.</summary>
     public static readonly Texture Ribbon = Painting.Draw("Ribbon", 4096, 128, static canvas =>

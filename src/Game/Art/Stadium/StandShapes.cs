@@ -37,7 +37,8 @@ internal static class StandShapes
     }
 
     /// <summary>An upright wall at an end of a straight stand, square to its front.</summary>
-    public static void AddFacingOut(this MeshData shape, StandLine line, int post, (float Behind, float Height) from, (float Behind, float Height) to, Colour colour)
+    public static void AddFacingOut(this MeshData shape, StandLine line, int post, (float Behind, float Height) from, (float Behind, float Height) to,
+        Colour colour)
     {
         Vector3 a = line.At(post, from.Behind, from.Height), b = line.At(post, to.Behind, from.Height);
         Vector3 c = line.At(post, to.Behind, to.Height), d = line.At(post, from.Behind, to.Height);
@@ -47,6 +48,7 @@ internal static class StandShapes
     }
 
     /// <summary>An upright bar or a slanted one at a post of the line.</summary>
-    public static void AddStrut(this MeshData shape, StandLine line, int post, (float Behind, float Height) from, (float Behind, float Height) to, float radius, Colour colour) =>
+    public static void AddStrut(this MeshData shape, StandLine line, int post, (float Behind, float Height) from, (float Behind, float Height) to,
+        float radius, Colour colour) =>
         shape.AddTube(line.At(post, from.Behind, from.Height), line.At(post, to.Behind, to.Height), radius, colour, sides: 5);
 }

@@ -24,7 +24,8 @@ internal static class SubstitutionBoard
     };
 
     /// <summary>The added time, 0 to 99 minutes.</summary>
-    public static Material Minutes(int number) => minutes.TryGetValue(number, out var known) ? known : minutes[number] = new Material("AddedTimeBoard", StadiumShaders.Led)
+    public static Material Minutes(int number) =>
+        minutes.TryGetValue(number, out var known) ? known : minutes[number] = new Material("AddedTimeBoard", StadiumShaders.Led)
     {
         MainTexture = Painting.Draw($"Added time {number}", 128, 96, canvas =>
         {

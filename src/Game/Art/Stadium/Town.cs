@@ -8,7 +8,8 @@ internal static class Town
 {
     private static readonly Vector3 middle = Pitch.Centre;
 
-    private static readonly Colour[] walls = [Colour.Hex("#B5674A"), Colour.Hex("#C98A63"), Colour.Hex("#D9C7A6"), Colour.Hex("#A85942"), Colour.Hex("#CFAF8B"), Colour.Hex("#BFC4C2")];
+    private static readonly Colour[] walls =
+        [Colour.Hex("#B5674A"), Colour.Hex("#C98A63"), Colour.Hex("#D9C7A6"), Colour.Hex("#A85942"), Colour.Hex("#CFAF8B"), Colour.Hex("#BFC4C2")];
     private static readonly Colour[] roofs = [Colour.Hex("#6E4A45"), Colour.Hex("#59606B"), Colour.Hex("#7D5347"), Colour.Hex("#4C5560")];
     private static readonly Colour[] leaves = [Colour.Hex("#5E8B3C"), Colour.Hex("#4B7A35"), Colour.Hex("#77993F"), Colour.Hex("#3F6B3A")];
 
@@ -108,7 +109,8 @@ internal static class Town
             for (int window = 0; window < 12; window++)
             {
                 var sill = foot + new Vector3(-20.5f + window * 3.6f, 2f + floor * 4.6f, 8.05f);
-                site[Fabric.Lamps].AddQuad(sill + Vector3.UnitX * 1.7f, sill, sill + Vector3.UnitY * 2.6f, sill + new Vector3(1.7f, 2.6f, 0f), new Colour(0.75f, 0.80f, 0.72f, 0.10f));
+                site[Fabric.Lamps].AddQuad(sill + Vector3.UnitX * 1.7f, sill, sill + Vector3.UnitY * 2.6f, sill + new Vector3(1.7f, 2.6f, 0f),
+                    new Colour(0.75f, 0.80f, 0.72f, 0.10f));
             }
         }
     }
@@ -145,7 +147,8 @@ internal static class Town
     private static void BuildHills(MeshData shape)
     {
         const int Steps = 72;
-        foreach (var (distance, height, colour) in (ReadOnlySpan<(float, float, Colour)>)[(300f, 26f, Colour.Hex("#7E9A62")), (360f, 46f, Colour.Hex("#6F8A76"))])
+        foreach (var (distance, height, colour) in (ReadOnlySpan<(float, float, Colour)>)[(300f, 26f, Colour.Hex("#7E9A62")),
+            (360f, 46f, Colour.Hex("#6F8A76"))])
         {
             Vector3 At(int step, float top)
             {

@@ -97,9 +97,11 @@ internal static class TownGround
         site[Fabric.Concrete].AddBand(line, (roof.Front - 0.08f, roof.Height - 0.3f), (roof.Front - 0.08f, roof.Height - 0.1f), Colour.White);
         site[Fabric.Trim].AddBand(line, (roof.Front, roof.Height + 1.0f), (roof.Front, roof.Height - 0.15f), new Colour(0.8f, 0.8f, 0.8f));
         foreach (int post in (ReadOnlySpan<int>)[0, line.Sections])
-            site[Fabric.Trim].AddFacingOut(line, post, (roof.Front, MathF.Min(roof.Height, backHeight) - 0.1f), (back, MathF.Max(roof.Height, backHeight) + thickness), Colour.White);
+            site[Fabric.Trim].AddFacingOut(line, post, (roof.Front, MathF.Min(roof.Height, backHeight) - 0.1f),
+                (back, MathF.Max(roof.Height, backHeight) + thickness), Colour.White);
         for (int post = 0; post <= line.Sections; post++)
-            site[Fabric.Fittings].AddStrut(line, post, (roof.Front + 0.2f, roof.Height - 0.2f), (back - 1f, backHeight - 0.25f), 0.12f, new Colour(1f, 1f, 1f, 0.7f));
+            site[Fabric.Fittings].AddStrut(line, post, (roof.Front + 0.2f, roof.Height - 0.2f), (back - 1f, backHeight - 0.25f), 0.12f,
+                new Colour(1f, 1f, 1f, 0.7f));
     }
 
     /// <summary>The pointed front over the middle of the main stand, older than everything else here.</summary>

@@ -14,19 +14,23 @@ public sealed class Cup : Graphic
     private static readonly Vector2[] leagueCup =
     [
         new(0f, 0.27f), new(0.075f, 0.27f), new(0.08f, 0.21f), new(0.15f, 0.20f), new(0.17f, 0.08f), new(0.25f, 0.045f), new(0.31f, 0.075f),
-        new(0.34f, 0.05f), new(0.42f, 0.14f), new(0.55f, 0.245f), new(0.75f, 0.285f), new(0.94f, 0.30f), new(0.95f, 0.325f), new(0.985f, 0.325f), new(0.99f, 0.30f),
+        new(0.34f, 0.05f), new(0.42f, 0.14f), new(0.55f, 0.245f), new(0.75f, 0.285f), new(0.94f, 0.30f), new(0.95f, 0.325f), new(0.985f, 0.325f),
+        new(0.99f, 0.30f),
     ];
 
     /// <summary>A ball on a slender foot.</summary>
     private static readonly Vector2[] worldCup =
     [
         new(0f, 0.20f), new(0.05f, 0.20f), new(0.055f, 0.175f), new(0.10f, 0.17f), new(0.14f, 0.10f), new(0.24f, 0.055f), new(0.38f, 0.06f), new(0.50f, 0.10f),
-        new(0.58f, 0.155f), new(0.61f, 0.16f), new(0.615f, 0.10f), new(0.64f, 0.123f), new(0.70f, 0.17f), new(0.785f, 0.19f), new(0.87f, 0.17f), new(0.93f, 0.123f),
+        new(0.58f, 0.155f), new(0.61f, 0.16f), new(0.615f, 0.10f), new(0.64f, 0.123f), new(0.70f, 0.17f), new(0.785f, 0.19f), new(0.87f, 0.17f),
+        new(0.93f, 0.123f),
         new(0.96f, 0.074f), new(0.975f, 0f),
     ];
 
-    private static readonly Texture silver = Painting.Compute("League cup", Columns, Rows, static (x, y) => Shade(x, y, leagueCup, new Vector3(0.93f, 0.97f, 1f), hasHandles: true), repeats: false);
-    private static readonly Texture gold = Painting.Compute("World cup", Columns, Rows, static (x, y) => Shade(x, y, worldCup, new Vector3(1f, 0.74f, 0.33f), hasHandles: false), repeats: false);
+    private static readonly Texture silver =
+        Painting.Compute("League cup", Columns, Rows, static (x, y) => Shade(x, y, leagueCup, new Vector3(0.93f, 0.97f, 1f), hasHandles: true), repeats: false);
+    private static readonly Texture gold =
+        Painting.Compute("World cup", Columns, Rows, static (x, y) => Shade(x, y, worldCup, new Vector3(1f, 0.74f, 0.33f), hasHandles: false), repeats: false);
 
     public bool IsWorldCup { get; init; }
 

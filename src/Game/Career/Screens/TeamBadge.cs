@@ -10,7 +10,8 @@ public sealed class TeamBadge : Graphic
 {
     private const float FlagWidth = 1.3f, FlagHeight = 0.84f;
 
-    private static readonly Sprite edge = new(12f, 12f, static brush => brush.Outline(0f, 0f, 12f, 12f, 2f, 1f, Look.Ink900.WithOpacity(0.55f))) { Border = 4f };
+    private static readonly Sprite edge =
+        new(12f, 12f, static brush => brush.Outline(0f, 0f, 12f, 12f, 2f, 1f, Look.Ink900.WithOpacity(0.55f))) { Border = 4f };
 
     public required string Team { get; set; }
 

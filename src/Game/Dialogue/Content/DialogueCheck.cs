@@ -49,7 +49,9 @@ public static class DialogueCheck
             if (reply.ConditionalTransitions.SkipWhile(static way => !way.IsDefault).Skip(1).Any()) faults.Add($"{reply.Text.Key}: a way behind the last one");
         }
 
-        faults.AddRange(reached.Where(id => id.Length > 0 && !definition.TryResolveNode(id, out _)).Select(id => $"{definition.DialogueId} leads to {id}, which isn't there"));
-        faults.AddRange(definition.AdditionalNodes.Where(node => !reached.Contains(node.NodeId)).Select(node => $"{definition.DialogueId} never gets to {node.NodeId}"));
+        faults.AddRange(reached.Where(id => id.Length > 0 && !definition.TryResolveNode(id, out _))
+            .Select(id => $"{definition.DialogueId} leads to {id}, which isn't there"));
+        faults.AddRange(definition.AdditionalNodes.Where(node => !reached.Contains(node.NodeId))
+            .Select(node => $"{definition.DialogueId} never gets to {node.NodeId}"));
     }
 }

@@ -53,7 +53,8 @@ internal sealed class ScriptedTalk
         return new MatchDialogueDefinition
         {
             DialogueId = id, ActorRole = role, CanNpcInitiate = canNpcInitiate, Opening = asked[0],
-            AdditionalNodes = [.. asked.Skip(1), .. closing.Select(node => new MatchDialogueNode { NodeId = node, NpcLine = new MatchDialogueText(KeyOf(node)) })],
+            AdditionalNodes = [.. asked.Skip(1),
+                .. closing.Select(node => new MatchDialogueNode { NodeId = node, NpcLine = new MatchDialogueText(KeyOf(node)) })],
         };
     }
 
@@ -108,5 +109,6 @@ internal sealed class ScriptedTalk
     }
 
     private static int Number(string text) =>
-        int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : throw new FormatException($"'{text}' is no number");
+        int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number
+            : throw new FormatException($"'{text}' is no number");
 }

@@ -125,7 +125,8 @@ public sealed class MatchDialogueManager : Component, IStopsWithTheMatch
         ActiveActor = actor;
         targetDetector.LockTo(actor);
         actor.InteractionMotion.Begin(targetDetector.referee, settings);
-        for (float left = settings.DialoguePreparationTimeout; left > 0f && !actor.InteractionMotion.IsPrepared; left -= GameTime.RealDelta) yield return Wait.Frame;
+        for (float left = settings.DialoguePreparationTimeout; left > 0f && !actor.InteractionMotion.IsPrepared; left -= GameTime.RealDelta)
+            yield return Wait.Frame;
 
         previousTimeScale = GameTime.Scale;
         GameTime.Scale = settings.DialogueTimeScale;

@@ -32,6 +32,7 @@ public sealed class SpeakerLine : Graphic
         }
 
         painter.Text(name, style, Look.Chalk, x, 0f, painter.Width - x - 60f, painter.Height);
-        painter.Text(number, Lettering.Number(24f), Look.Chalk, x + MathF.Min(Painter.Measure(name, style), painter.Width - x - 60f) + 14f, 0f, 46f, painter.Height);
+        painter.Text(number, Lettering.Number(24f), Look.Chalk, x + MathF.Min(Painter.Measure(name, style), painter.Width - x - 60f) + 14f, 0f, 46f,
+            painter.Height);
     }
 }

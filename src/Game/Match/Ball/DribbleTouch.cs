@@ -97,7 +97,8 @@ public sealed class DribbleTouch : Component
     private DivereKick? FindCarrier()
     {
         if (arbiter?.CurrentOwner.OrNone() is { } owner) return owner.carriesBall && owner.canShoot ? owner : null;
-        return carrier is { IsActiveAndEnabled: true, IsBlocked: false } && carrier.DistanceToBall(ball!.Position) < arbiter!.contenderMaxDistance ? carrier : null;
+        return carrier is { IsActiveAndEnabled: true, IsBlocked: false } && carrier.DistanceToBall(ball!.Position) < arbiter!.contenderMaxDistance
+            ? carrier : null;
     }
 
     private static void Touch(RigidBody ball, Vector3 run, Vector3 facing)

@@ -22,7 +22,8 @@ public sealed class BroadcastFacingRigidbodyMotor : Component
     {
         if (!rb.IsAlive() || !inputRouter.IsAlive() || (onlyBroadcastMode && !inputRouter.IsBroadcastMode)) return;
         var axis = inputRouter.RunAxis;
-        if (axis.LengthSquared() < inputDeadZone * inputDeadZone || (movementReferenceCameraOverride ?? inputRouter.ActiveCameraTransform) is not { } view) return;
+        if (axis.LengthSquared() < inputDeadZone * inputDeadZone || (movementReferenceCameraOverride ?? inputRouter.ActiveCameraTransform) is not { } view)
+            return;
         var way = view.IntoPicture(axis);
         if (way.LengthSquared() < 0.0001f) return;
         rb.Position += way.NormalizedOrZero() * (moveSpeed * GameTime.PhysicsStepSeconds);

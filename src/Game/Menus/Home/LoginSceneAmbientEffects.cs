@@ -78,7 +78,8 @@ public sealed class LoginSceneAmbientEffects : Component
         public void Show(float time, float intensity)
         {
             float own = time * (isRay ? 1.08f + 0.13f * (place % 4) : 1.35f + 0.16f * (place % 3));
-            float flash = Scalars.Clamp01(0.78f * MathF.Pow(0.5f + 0.5f * MathF.Sin(own + phase), 3.2f) + 0.22f * (0.5f + 0.5f * MathF.Sin(2.7f * own + 1.9f * phase)));
+            float flash = Scalars.Clamp01(0.78f * MathF.Pow(0.5f + 0.5f * MathF.Sin(own + phase), 3.2f)
+                + 0.22f * (0.5f + 0.5f * MathF.Sin(2.7f * own + 1.9f * phase)));
             float size = 1f + flash * (isRay ? 0.24f : 0.36f);
             image.Colour = colour.WithOpacity(Scalars.Clamp01((0.22f + 0.78f * flash) * colour.A * intensity));
             image.Transform.LocalScale = new Vector3(scale.X * size, scale.Y * size, scale.Z);

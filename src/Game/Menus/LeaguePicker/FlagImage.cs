@@ -6,8 +6,10 @@ namespace Whistlemark.Menus.LeaguePicker;
 /// <summary>A country's flag, edged so that white bands show on any ground.</summary>
 public sealed class FlagImage : Graphic
 {
-    private static readonly Sprite edge = new(16f, 16f, static brush => brush.Outline(0f, 0f, 16f, 16f, 3.5f, 1.5f, Look.Ink900.WithOpacity(0.5f))) { Border = 5f };
-    private static readonly Sprite glint = new(16f, 16f, static brush => brush.Outline(0f, 0f, 16f, 16f, 2.5f, 1f, Colour.White.WithOpacity(0.3f))) { Border = 5f };
+    private static readonly Sprite edge =
+        new(16f, 16f, static brush => brush.Outline(0f, 0f, 16f, 16f, 3.5f, 1.5f, Look.Ink900.WithOpacity(0.5f))) { Border = 5f };
+    private static readonly Sprite glint =
+        new(16f, 16f, static brush => brush.Outline(0f, 0f, 16f, 16f, 2.5f, 1f, Colour.White.WithOpacity(0.3f))) { Border = 5f };
 
     public required CountryFlag Flag { get; set; }
 

@@ -35,7 +35,8 @@ public sealed class LevelRoad : Graphic
     public void Refresh()
     {
         // The two great competitions are names, and names are the same in every language.
-        names = [.. stops.Select(static stop => stop.Text.Length > 0 ? Texts.Get("UITexts", stop.Text) : Leagues.All.First(league => league.RequiredLevel == stop.Level).Name)];
+        names = [.. stops.Select(static stop => stop.Text.Length > 0 ? Texts.Get("UITexts", stop.Text)
+            : Leagues.All.First(league => league.RequiredLevel == stop.Level).Name)];
         you = Texts.Get("UITexts", "road_you", Level);
     }
 

@@ -115,7 +115,8 @@ internal sealed class FoulDirector
         foreach (var player in players)
         {
             float distance = Vector3.DistanceSquared(player.Position, carrier.Position);
-            if (player.role is not (AIRole.Defender or AIRole.BallSeeker) || !player.IsActiveAndEnabled || player.opponentGoal == carrier.opponentGoal || distance >= least) continue;
+            if (player.role is not (AIRole.Defender or AIRole.BallSeeker) || !player.IsActiveAndEnabled || player.opponentGoal == carrier.opponentGoal
+                || distance >= least) continue;
             (nearest, least) = (player, distance);
         }
 

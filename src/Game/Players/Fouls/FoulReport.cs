@@ -19,7 +19,8 @@ internal sealed class FoulReport
         MatchDialogueNpcIdentityResolver.TryResolveBoundIdentity(felledPlayer, out injured);
     }
 
-    public AIPlayerController.ConfirmedFoulIdentitySnapshotStatus Consume(out MatchDialogueNpcIdentity offenderIdentity, out MatchDialogueNpcIdentity victimIdentity)
+    public AIPlayerController.ConfirmedFoulIdentitySnapshotStatus Consume(out MatchDialogueNpcIdentity offenderIdentity,
+        out MatchDialogueNpcIdentity victimIdentity)
     {
         (offenderIdentity, victimIdentity) = (default, default);
         if (maker is null) return AIPlayerController.ConfirmedFoulIdentitySnapshotStatus.Missing;

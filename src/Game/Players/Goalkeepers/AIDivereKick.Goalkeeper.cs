@@ -68,7 +68,8 @@ public sealed partial class AIDivereKick
     private void Expect(SceneObject mate, Vector3 place)
     {
         if (mate.Get<AIPlayerController>() is { } player)
-            player.SetOpenPlayReceiveTarget(selfCtrl, passId: 0, place, (float)GameTime.Now + 3f, useSprint: true, AIPlayerController.OpenPlayReceiveTargetSource.Ground);
+            player.SetOpenPlayReceiveTarget(selfCtrl, passId: 0, place, (float)GameTime.Now + 3f, useSprint: true,
+                AIPlayerController.OpenPlayReceiveTargetSource.Ground);
     }
 
     private static Vector3 VelocityOf(SceneObject player) => player.Get<NavigationAgent>()?.Velocity ?? Vector3.Zero;

@@ -5,7 +5,8 @@ namespace Whistlemark.Players;
 // What passes between him and the referee: cards and words.
 public sealed partial class AIGoalkeeperController
 {
-    public bool CanBeginDialogueInteraction => IsActiveAndEnabled && !diving.IsDiving && !goalKick.IsOn && !distribution.HoldsStill && !shootout.IsOn && !cards.IsSentOff;
+    public bool CanBeginDialogueInteraction =>
+        IsActiveAndEnabled && !diving.IsDiving && !goalKick.IsOn && !distribution.HoldsStill && !shootout.IsOn && !cards.IsSentOff;
 
     public bool IsDialogueInteractionPrepared => conversation.IsPrepared;
 

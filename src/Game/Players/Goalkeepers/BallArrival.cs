@@ -27,7 +27,8 @@ internal readonly record struct BallArrival(float Seconds, Vector3 Place, Vector
         {
             Travel(ref ball, ref velocity);
             var next = Vector3.Transform(ball - feet, back);
-            if (next.Z < Ahead) return new BallArrival(time, Vector3.Lerp(place, next, (place.Z - Ahead) / (place.Z - next.Z)), (next - place).NormalizedOrZero());
+            if (next.Z < Ahead)
+                return new BallArrival(time, Vector3.Lerp(place, next, (place.Z - Ahead) / (place.Z - next.Z)), (next - place).NormalizedOrZero());
             place = next;
         }
 

@@ -110,7 +110,8 @@ internal sealed class WallDuty(AIPlayerController player)
         while (!animator.CurrentState().Is(Jump) && GameTime.PlayNow < latest) yield return Wait.Frame;
         var state = animator.CurrentState();
         if (state.Is(Jump)) latest = GameTime.PlayNow + Math.Max(0.5, 2 * state.Length / Math.Max(MathF.Abs(state.Speed * state.SpeedMultiplier), 0.05) + 0.25);
-        while (animator.IsAlive() && animator.CurrentState() is var now && now.Is(Jump) && now.NormalizedTime < 1f && GameTime.PlayNow < latest) yield return Wait.Frame;
+        while (animator.IsAlive() && animator.CurrentState() is var now && now.Is(Jump) && now.NormalizedTime < 1f && GameTime.PlayNow < latest)
+            yield return Wait.Frame;
         IsJumping = false;
         if (player.CanWalk) player.agent.IsStopped = false;
         player.ReturnToLocomotion(Fade);

@@ -28,7 +28,8 @@ public sealed class BillboardText : Component
         var eye = cachedMainCamera.Transform.Position;
         float distance = System.Numerics.Vector3.Distance(Transform.Position, eye);
         if (canvasGroup.IsAlive())
-            canvasGroup.Alpha = distance > fadeEndDistance ? 0f : distance <= fadeStartDistance ? 1f : 1f - (distance - fadeStartDistance) / (fadeEndDistance - fadeStartDistance);
+            canvasGroup.Alpha = distance > fadeEndDistance ? 0f : distance <= fadeStartDistance ? 1f
+                : 1f - (distance - fadeStartDistance) / (fadeEndDistance - fadeStartDistance);
         Transform.LocalPosition = initialLocalPosition;
         var towards = eye.WithY(Transform.Position.Y) - Transform.Position;
         if (towards.LengthSquared() > 1e-8f) Transform.Rotation = Rotations.Look(towards);

@@ -46,7 +46,8 @@ internal static class StadiumMaterialRoles
     public static StadiumMaterialRole OfMaterial(string materialName)
     {
         string name = SanitizeMaterialName(materialName);
-        return Array.Find(byMaterial, entry => Array.Exists(entry.Beginnings, beginning => name.StartsWith(beginning, StringComparison.OrdinalIgnoreCase))).Role;
+        return Array.Find(byMaterial,
+            entry => Array.Exists(entry.Beginnings, beginning => name.StartsWith(beginning, StringComparison.OrdinalIgnoreCase))).Role;
     }
 
     public static StadiumMaterialRole OfRenderer(string rendererName) =>

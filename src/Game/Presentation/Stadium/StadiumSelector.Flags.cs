@@ -55,7 +55,8 @@ public sealed partial class StadiumSelector
     private SceneObject? FindTeamTribunFlagTransform(SceneObject stadium) =>
         FindRelativeTransform(stadium, teamTribunFlagPath) ?? FindChildRecursive(stadium, "TeamTribunFlag");
 
-    private static SceneObject? FindTeamTribunChildTransform(SceneObject stadiumRoot, SceneObject teamTribunFlag, string relativePath, string fallbackChildName) =>
+    private static SceneObject? FindTeamTribunChildTransform(SceneObject stadiumRoot, SceneObject teamTribunFlag, string relativePath,
+        string fallbackChildName) =>
         FindRelativeTransform(stadiumRoot, relativePath) ?? teamTribunFlag.Child(fallbackChildName) ?? FindChildRecursive(teamTribunFlag, fallbackChildName);
 }
 

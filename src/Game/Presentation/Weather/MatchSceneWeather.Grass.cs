@@ -47,7 +47,8 @@ public sealed partial class MatchSceneWeather
         {
             target = snowCoverageIncreaseDuration <= 0f
                 ? top
-                : Scalars.MoveTowards(Math.Clamp(snowCoverageStrength, start, top), top, MathF.Max(0f, deltaTime) * (top - start) / snowCoverageIncreaseDuration);
+                : Scalars.MoveTowards(Math.Clamp(snowCoverageStrength, start, top), top,
+                    MathF.Max(0f, deltaTime) * (top - start) / snowCoverageIncreaseDuration);
         }
 
         if (Scalars.Approximately(target, snowCoverageStrength)) return false;
@@ -74,7 +75,8 @@ public sealed partial class MatchSceneWeather
         float wet = CurrentWeatherMode == WeatherMode.Rain ? Scalars.Clamp01(rainWetnessStrength) : 0f;
         float light = 1f - wet * Scalars.Clamp01(rainDarkeningAmount);
         var properties = boundGrassRenderer.Overrides;
-        properties.SetColour("_Color", new Colour(originalGrassColor.R * light, originalGrassColor.G * light, originalGrassColor.B * light, originalGrassColor.A));
+        properties.SetColour("_Color",
+            new Colour(originalGrassColor.R * light, originalGrassColor.G * light, originalGrassColor.B * light, originalGrassColor.A));
         properties.SetFloat("_Glossiness", Wet(originalGrassGlossiness, wet));
         properties.SetFloat("_GlossMapScale", Wet(originalGrassGlossMapScale, wet));
         SnowLook.WriteTo(properties, snows && canSnow ? snowCoverageStrength : 0f);

@@ -26,7 +26,8 @@ public sealed class SecondHalfCardApplier : Component
         {
             var entry = CardBook.Of(person);
             if (entry.IsSentOff) remove();
-            else if (entry.IsBooked && person.Owner.Child(TeamSetup.LabelName)?.Get<Engine.UI.ITextLabel>() is { } label) label.Colour = AIPlayerController.kYellowLabel;
+            else if (entry.IsBooked && person.Owner.Child(TeamSetup.LabelName)?.Get<Engine.UI.ITextLabel>() is { } label)
+                label.Colour = AIPlayerController.kYellowLabel;
             removed += entry.IsSentOff ? 1 : 0;
             booked += entry is { IsSentOff: false, IsBooked: true } ? 1 : 0;
         }

@@ -53,7 +53,8 @@ public sealed class MedicController : Component
         if (!animator.CurrentState().Is(state)) animator.Play(state);
         yield return Wait.Frame;
         began = GameTime.Now;
-        while (animator.CurrentState() is var now && now.Is(state) && now.NormalizedTime < 0.98f && GameTime.Now < began + maximumStateDuration) yield return Wait.Frame;
+        while (animator.CurrentState() is var now && now.Is(state) && now.NormalizedTime < 0.98f && GameTime.Now < began + maximumStateDuration)
+            yield return Wait.Frame;
     }
 
     public void StandUp() => animator.CrossFade(Locomotion, 0.15f);

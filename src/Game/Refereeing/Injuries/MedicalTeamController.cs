@@ -60,7 +60,8 @@ public sealed class MedicalTeamController : Component
         yield return Wait.For(Both(medicLeft.MoveTo(left), medicRight.MoveTo(right)));
         if (IsPatient(player))
         {
-            yield return Wait.For(Both(medicLeft.FaceTowards(player.Transform.Position, alignDuration), medicRight.FaceTowards(player.Transform.Position, alignDuration)));
+            yield return Wait.For(Both(medicLeft.FaceTowards(player.Transform.Position, alignDuration),
+                medicRight.FaceTowards(player.Transform.Position, alignDuration)));
             State = MedicalTeamState.TreatingPlayer;
             var support = medicLeft.StartSequence(medicLeft.PlayStateAndWait("Kneeling Down"));
             foreach (string step in (string[])["Kneeling Down", "Holding Down", "Heal Dropping"])

@@ -37,7 +37,8 @@ public sealed class FourthOfficialBoardAnimation : Component
     /// <summary>Gives way to the added time, which is shown only once.</summary>
     public void PlaySubstitutionBoardSequence()
     {
-        if (IsUp && mode == BoardDisplayMode.StoppageTime) Log.Debug("[FourthOfficialBoard] Substitution board ignored because stoppage-time board is active.", this);
+        if (IsUp && mode == BoardDisplayMode.StoppageTime)
+            Log.Debug("[FourthOfficialBoard] Substitution board ignored because stoppage-time board is active.", this);
         else Raise(BoardDisplayMode.Substitution, SubstitutionBoard.Substitution);
     }
 

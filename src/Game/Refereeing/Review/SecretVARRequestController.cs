@@ -21,7 +21,8 @@ public sealed class SecretVARRequestController : Component
         page.Add(new Entrance { TurnsLikeAPage = true, InSeconds = Motion.PageTurn });
         page.AddText("SecretVARRequestTitleText", "", Lettering.Heading, 28f, 34f, 424f, 36f).InTheirLanguage("secret_var_request_title");
         page.AddParagraph("SecretVARRequestDescriptionText", "", Lettering.Body, 28f, 74f, 424f, 24f).InTheirLanguage("secret_var_request_description");
-        page.AddParagraph("SecretVARRequestNoteText", "", Lettering.Note, 28f, 100f, 424f, 22f, colour: Look.Pen2).InTheirLanguage("secret_var_request_warning");
+        page.AddParagraph("SecretVARRequestNoteText", "", Lettering.Note, 28f, 100f, 424f, 22f, colour: Look.Pen2)
+            .InTheirLanguage("secret_var_request_warning");
         var pay = page.AddButton("Pay500CoinsAndCallVARButton", "", 28f, 134f, 424f, 54f, Icon.Coin);
         pay.HoldSeconds = 0.5f;
         var watch = page.AddButton("WatchAdAndCallVARButton", "", 28f, 198f, 424f, 48f, Icon.Monitor).InTheirLanguage("sale_watch");

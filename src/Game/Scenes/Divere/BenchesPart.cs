@@ -51,6 +51,7 @@ internal static class BenchesPart
 
         // Each runs a lane of his own, so that they pass one another.
         SceneObject AddPoint(int number, float along) =>
-            new SceneObject($"Warm-up point {team} {number} {along}").At(new Vector3(36.6f + (number - FirstToWarmUp) * 0.9f, Pitch.GroundHeight, Pitch.Centre.Z + side * along));
+            new SceneObject($"Warm-up point {team} {number} {along}")
+                .At(new Vector3(36.6f + (number - FirstToWarmUp) * 0.9f, Pitch.GroundHeight, Pitch.Centre.Z + side * along));
     }
 }

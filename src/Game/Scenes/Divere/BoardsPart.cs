@@ -59,7 +59,8 @@ internal static class BoardsPart
         var row = new SceneObject(name, boards.Transform);
         row.Transform.LocalPosition = middle;
         row.Transform.LocalRotation = Rotations.Euler(0f, yaw, 0f);
-        new SceneObject(name + " case", boards.Transform).At(row.Transform.Position, yaw).Show(new Mesh("Board case", Pitchside.BuildBoardCase(window + 0.2f)), steel);
+        new SceneObject(name + " case", boards.Transform).At(row.Transform.Position, yaw)
+            .Show(new Mesh("Board case", Pitchside.BuildBoardCase(window + 0.2f)), steel);
 
         var along = row.Transform.Right;
         float at = Vector3.Dot(row.Transform.Position, along);
@@ -67,7 +68,8 @@ internal static class BoardsPart
         {
             var panel = new SceneObject($"Panel {i + 1}", row.Transform);
             panel.Transform.LocalPosition = new Vector3((i - panels / 2f) * Length, 0f, 0f);
-            panel.Show(panelMesh, sponsors[i % sponsors.Length]).Overrides.SetVector("_Window", new Vector4(along.X, along.Z, at - window / 2f, at + window / 2f));
+            panel.Show(panelMesh, sponsors[i % sponsors.Length])
+                .Overrides.SetVector("_Window", new Vector4(along.X, along.Z, at - window / 2f, at + window / 2f));
         }
 
         row.Add(new BillboardLedScroller { scrollAxis = BillboardLedScroller.ScrollAxis.LocalX, scrollSpeed = -0.6f });

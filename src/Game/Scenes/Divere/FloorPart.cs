@@ -14,8 +14,10 @@ internal sealed class FloorPart
     {
         var concrete = StadiumModel.HalfSize + new Vector2(1f);
         Apron = BuildFrame("Apron", PitchPart.GrassHalfSize, concrete, new Material("Apron", StadiumShaders.Floor) { Colour = Colour.Hex("#4E7A44") });
-        Yard = BuildFrame("Yard", concrete, new Vector2(68f, 88f), new Material("Yard", StadiumShaders.Floor) { Colour = Colour.Hex("#8F9093"), ["_OpenAir"] = 1f });
-        Country = BuildFrame("Country", new Vector2(68f, 88f), new Vector2(420f), new Material("Country", StadiumShaders.Floor) { Colour = Colour.Hex("#8A9A6C"), ["_OpenAir"] = 1f });
+        Yard = BuildFrame("Yard", concrete, new Vector2(68f, 88f),
+            new Material("Yard", StadiumShaders.Floor) { Colour = Colour.Hex("#8F9093"), ["_OpenAir"] = 1f });
+        Country = BuildFrame("Country", new Vector2(68f, 88f), new Vector2(420f),
+            new Material("Country", StadiumShaders.Floor) { Colour = Colour.Hex("#8A9A6C"), ["_OpenAir"] = 1f });
     }
 
     /// <summary>Between the grass and the walls.</summary>

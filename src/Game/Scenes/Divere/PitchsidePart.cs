@@ -37,7 +37,8 @@ internal static class PitchsidePart
     private static void BuildMonitor(Material solid)
     {
         var monitor = new SceneObject("VAR").At(monitorPlace);
-        monitor.Show(new Mesh("Monitor", Pitchside.BuildMonitor()), solid, new Material("Monitor screen", StadiumShaders.Led) { Colour = Colour.Hex("#62CAFF") });
+        monitor.Show(new Mesh("Monitor", Pitchside.BuildMonitor()), solid,
+            new Material("Monitor screen", StadiumShaders.Led) { Colour = Colour.Hex("#62CAFF") });
         monitor.Add(new BoxCollider { Center = new(0f, 0.9f, 0f), Size = new(0.7f, 1.8f, 1.3f) });
         monitor.Add(new NavigationObstacle { Center = new(0f, 0.9f, 0f), Size = new(0.7f, 1.8f, 1.3f) });
         new SceneObject("Monitor point").At(monitorPlace - Vector3.UnitX * 1.3f, 90f);

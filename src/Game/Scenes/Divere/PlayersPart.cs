@@ -63,7 +63,8 @@ internal static class PlayersPart
         kick.Owner.Add(new AIDivereKick { passSpeed = DivereValues.PassSpeed });
         player.Add(new AIPlayerController
         {
-            Enabled = !isKeeper, ball = ball.Owner, dribblingValues = DivereValues.Dribbling, tackleValues = DivereValues.Tackles, throwInValues = DivereValues.ThrowIns,
+            Enabled = !isKeeper, ball = ball.Owner, dribblingValues = DivereValues.Dribbling, tackleValues = DivereValues.Tackles,
+            throwInValues = DivereValues.ThrowIns,
         });
     }
 

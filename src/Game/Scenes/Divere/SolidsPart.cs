@@ -45,7 +45,8 @@ internal static class SolidsPart
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var bench = new Vector3(PitchsidePart.ShelterX - Pitch.Centre.X, 0f, side * PitchsidePart.ShelterFromMiddle);
-            Add(solids, "Bench", bench, 0f).Add(new BoxCollider { Center = new(0.6f, 1.1f, 0f), Size = new(1.4f, 2.2f, Pitchside.ShelterLength), Surface = concrete });
+            Add(solids, "Bench", bench, 0f)
+                .Add(new BoxCollider { Center = new(0.6f, 1.1f, 0f), Size = new(1.4f, 2.2f, Pitchside.ShelterLength), Surface = concrete });
         }
     }
 

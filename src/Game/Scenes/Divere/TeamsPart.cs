@@ -24,7 +24,8 @@ internal static class TeamsPart
             // The whole team goes forward with the ball, or he who has it finds nobody ahead of him.
             shapeValues = new ShapeValues
             {
-                AttackingBackLine = (0.3f, 0.65f), attackingBackMidGap = 17f, attackingMidForwardGap = 20f, shapeAnchorMoveSpeed = 4.5f, shapeTransitionMoveSpeed = 6f,
+                AttackingBackLine = (0.3f, 0.65f), attackingBackMidGap = 17f, attackingMidForwardGap = 20f, shapeAnchorMoveSpeed = 4.5f,
+                shapeTransitionMoveSpeed = 6f,
             },
             crossValues = new CrossValues { crossWideThreshold = 0.3f, crossFinalThirdThreshold = 0.64f },
             // A ball that the keeper only parried is still worth a run.

@@ -12,12 +12,14 @@ internal static class HangingShirt
     private const int Size = 512;
     private const float Metres = 0.86f;
 
-    private const string Body = "M190 92 C140 104 112 118 96 150 L60 292 C58 304 66 312 80 316 L116 322 C126 322 130 316 132 306 L146 236 L140 462 C170 476 342 476 372 462"
+    private const string Body =
+        "M190 92 C140 104 112 118 96 150 L60 292 C58 304 66 312 80 316 L116 322 C126 322 130 316 132 306 L146 236 L140 462 C170 476 342 476 372 462"
         + " L366 236 L380 306 C382 316 386 322 396 322 L432 316 C446 312 454 304 452 292 L416 150 C400 118 372 104 322 92 C300 118 212 118 190 92Z";
 
     private static readonly Material cloth = new("Hanging shirt", ShaderProgram.Unlit)
     {
-        MainTexture = Painting.Draw("Hanging shirt", Size, Size, Draw), Blending = Blending.Alpha, WritesDepth = false, Queue = RenderQueue.Transparent, Faces = Faces.Both,
+        MainTexture = Painting.Draw("Hanging shirt", Size, Size, Draw), Blending = Blending.Alpha, WritesDepth = false, Queue = RenderQueue.Transparent,
+        Faces = Faces.Both,
     };
 
     public static void Build(Vector3 middle)
@@ -63,9 +65,12 @@ internal static class HangingShirt
         paint.Style = SKPaintStyle.Stroke;
         foreach (var (fold, width, light) in new[]
         {
-            ("M182 150 C176 250 186 360 172 470", 20f, true), ("M214 190 C210 300 222 380 208 470", 15f, false), ("M256 150 C262 270 250 380 262 470", 22f, true),
-            ("M300 190 C296 300 306 390 300 470", 15f, false), ("M336 150 C342 260 330 380 346 470", 18f, true), ("M146 236 C142 190 150 160 166 140", 14f, false),
-            ("M366 236 C370 190 362 160 346 140", 14f, false), ("M104 160 L78 300", 16f, true), ("M408 160 L434 300", 16f, true), ("M130 300 L148 220", 12f, false), ("M382 300 L364 220", 12f, false),
+            ("M182 150 C176 250 186 360 172 470", 20f, true), ("M214 190 C210 300 222 380 208 470", 15f, false),
+            ("M256 150 C262 270 250 380 262 470", 22f, true),
+            ("M300 190 C296 300 306 390 300 470", 15f, false), ("M336 150 C342 260 330 380 346 470", 18f, true),
+            ("M146 236 C142 190 150 160 166 140", 14f, false),
+            ("M366 236 C370 190 362 160 346 140", 14f, false), ("M104 160 L78 300", 16f, true), ("M408 160 L434 300", 16f, true),
+            ("M130 300 L148 220", 12f, false), ("M382 300 L364 220", 12f, false),
         })
         {
             using var path = SKPath.ParseSvgPathData(fold);
@@ -75,7 +80,8 @@ internal static class HangingShirt
 
         paint.MaskFilter = null;
         paint.Style = SKPaintStyle.Fill;
-        using var shade = SKShader.CreateLinearGradient(new SKPoint(0f, 90f), new SKPoint(0f, 480f), [new SKColor(0, 0, 0, 20), new SKColor(0, 0, 0, 150)], SKShaderTileMode.Clamp);
+        using var shade = SKShader.CreateLinearGradient(new SKPoint(0f, 90f), new SKPoint(0f, 480f), [new SKColor(0, 0, 0, 20), new SKColor(0, 0, 0, 150)],
+            SKShaderTileMode.Clamp);
         paint.Shader = shade;
         canvas.DrawRect(0f, 0f, Size, Size, paint);
         paint.Shader = null;

@@ -14,7 +14,8 @@ internal static class HomeLights
         brush.Circle(10f, 10f, 1.8f, Colour.White);
     });
 
-    private static readonly Sprite ray = new(26f, 26f, static brush => brush.Shape("M12 0l.8 11.2L24 12l-11.2.8L12 24l-.8-11.2L0 12l11.2-.8z", 1f, 1f, 1f, Colour.White));
+    private static readonly Sprite ray =
+        new(26f, 26f, static brush => brush.Shape("M12 0l.8 11.2L24 12l-11.2.8L12 24l-.8-11.2L0 12l11.2-.8z", 1f, 1f, 1f, Colour.White));
 
     /// <summary>Where people take pictures, in the measures of the drawing.</summary>
     private static readonly (float X, float Y)[] cameras =

@@ -67,7 +67,8 @@ internal sealed class GoalkeeperSuccession(TeamAIManager manager)
             manager.substitutions.Forget(successor);
             successor.BeginSubstitutionControl(stopAgent: false);
             double latest = GameTime.Now + LongestWalk;
-            while (CanGoOn(successor) && GameTime.Now < latest && !Escort.Lead(successor, keeper.HomePosition, AtHome, successor.sprintSpeed)) yield return Wait.Frame;
+            while (CanGoOn(successor) && GameTime.Now < latest && !Escort.Lead(successor, keeper.HomePosition, AtHome, successor.sprintSpeed))
+                yield return Wait.Frame;
             if (!CanGoOn(successor)) continue;
             Promote(team, successor, keeper);
             string name = SubstitutesBench.NameOf(successor.Owner);
@@ -87,7 +88,8 @@ internal sealed class GoalkeeperSuccession(TeamAIManager manager)
         float least = float.MaxValue;
         foreach (var player in team.Players)
         {
-            if (!player.CanChallenge() || player.Get<AIGoalkeeperController>() is { IsActiveAndEnabled: true } || SubstitutesBench.IsSentOff(player.Owner)) continue;
+            if (!player.CanChallenge() || player.Get<AIGoalkeeperController>() is { IsActiveAndEnabled: true } || SubstitutesBench.IsSentOff(player.Owner))
+                continue;
             float distance = Vectors.FlatDistance(player.Place(), goal);
             if (distance < least) (best, least) = (player, distance);
         }
@@ -106,7 +108,8 @@ internal sealed class GoalkeeperSuccession(TeamAIManager manager)
         successor.Enabled = false;
 
         var gloves = successor.Get<AIGoalkeeperController>() ?? successor.Owner.Add(new AIGoalkeeperController { Enabled = false });
-        gloves.InitializeAsReplacement(keeper, manager, team.Side == TeamAIManager.TeamSide.A, keeper.HomePosition, keeper.HomeFacingDirection, team.OwnGoal, team.TargetGoal);
+        gloves.InitializeAsReplacement(keeper, manager, team.Side == TeamAIManager.TeamSide.A, keeper.HomePosition, keeper.HomeFacingDirection, team.OwnGoal,
+            team.TargetGoal);
         gloves.Enabled = true;
         gloves.ApplyReplacementGoalkeeperMaterials(keeper);
         successor.animator.OrNone()?.SetBool("keepsGoal", true);

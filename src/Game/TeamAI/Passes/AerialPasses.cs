@@ -45,7 +45,8 @@ internal sealed class AerialPasses(TeamAIManager manager)
         plan = best;
         if (plan.fallbackReason != OpenPlayAerialPassFallbackReason.None) return false;
         if (plan.score < Values.minimumOpenPlayAerialPassScore) plan.fallbackReason = OpenPlayAerialPassFallbackReason.BelowMinimumScore;
-        else if (plan.score < toBeat + Values.aerialPassRequiredAdvantageOverGround) plan.fallbackReason = OpenPlayAerialPassFallbackReason.InsufficientGroundAdvantage;
+        else if (plan.score < toBeat + Values.aerialPassRequiredAdvantageOverGround)
+            plan.fallbackReason = OpenPlayAerialPassFallbackReason.InsufficientGroundAdvantage;
         return plan.isValid = plan.fallbackReason == OpenPlayAerialPassFallbackReason.None;
     }
 
@@ -55,7 +56,8 @@ internal sealed class AerialPasses(TeamAIManager manager)
         team.Passes.NextAerialPass = GameTime.Now + Variation.Within(Values.AerialPassCooldown, plan.passDecisionId * 419 ^ (int)team.Side);
         if (plan.mode == OpenPlayAerialPassMode.SwitchPlay)
             team.Passes.NextSwitchPlay = GameTime.Now + Variation.Within(Values.SwitchPlayCooldown, plan.passDecisionId * 463 ^ (int)team.Side);
-        plan.receiver.SetOpenPlayReceiveTarget(passer, plan.passDecisionId, plan.targetPoint, (float)GameTime.Now + manager.ReceiveSeconds(plan.travelTime + 0.9f),
+        plan.receiver.SetOpenPlayReceiveTarget(passer, plan.passDecisionId, plan.targetPoint,
+            (float)GameTime.Now + manager.ReceiveSeconds(plan.travelTime + 0.9f),
             useSprint: plan.mode == OpenPlayAerialPassMode.LongLead, OpenPlayReceiveTargetSource.Aerial);
     }
 
@@ -115,7 +117,8 @@ internal sealed class AerialPasses(TeamAIManager manager)
             + 0.13f * Scalars.ShareOf(Values.minimumAerialReceiverRaceAdvantage, Values.minimumAerialReceiverRaceAdvantage + 1.2f, advantage)
             + 0.07f * (1f - MathF.Min(1f, MathF.Abs(runTime - flight.Time) / 1.5f)) + 0.05f * view.Pressure + 0.14f * need
             - (way < 0.48f && mate.CurrentFootballSideGroup == FootballSideGroup.Center ? 0.08f * pressure * (1f - way / 0.48f) : 0f);
-        (plan.targetPoint, plan.initialVelocity, plan.travelTime, plan.horizontalSpeed) = (target, flight.Velocity, flight.Time, flight.Velocity.Flat().Length());
+        (plan.targetPoint, plan.initialVelocity, plan.travelTime, plan.horizontalSpeed) =
+            (target, flight.Velocity, flight.Time, flight.Velocity.Flat().Length());
         return OpenPlayAerialPassFallbackReason.None;
     }
 
@@ -125,16 +128,19 @@ internal sealed class AerialPasses(TeamAIManager manager)
         if (AttackView.SideSign(view.Passer) * AttackView.SideSign(mate) >= 0f || away < Values.minimumAerialPassDistance) return false;
         var middle = view.Team.Shape.IsValid ? view.Team.Shape.Center : manager.fieldBounds.Middle;
         float own = Vector3.Dot(view.Field.Aside, view.Passer.Place() - middle), his = Vector3.Dot(view.Field.Aside, mate.Place() - middle);
-        return own * his < 0f && MathF.Abs(own) >= MathF.Max(2f, 0.18f * Values.minimumSwitchLateralDistance) && MathF.Abs(his - own) >= MathF.Max(1f, Values.minimumSwitchLateralDistance);
+        return own * his < 0f && MathF.Abs(own) >= MathF.Max(2f, 0.18f * Values.minimumSwitchLateralDistance)
+            && MathF.Abs(his - own) >= MathF.Max(1f, Values.minimumSwitchLateralDistance);
     }
 
     /// <summary>How far ahead of him the ball comes down. False when he doesn't run where his run leads.</summary>
-    private static bool TryLead(in PassView view, AIPlayerController mate, in TacticalAssignment run, OpenPlayAerialPassMode mode, float reach, out Vector3 lead)
+    private static bool TryLead(in PassView view, AIPlayerController mate, in TacticalAssignment run, OpenPlayAerialPassMode mode, float reach,
+        out Vector3 lead)
     {
         var heading = Runner.Heading(mate);
         if (mode != OpenPlayAerialPassMode.LongLead)
         {
-            lead = heading * Math.Clamp(0.28f * reach, mode == OpenPlayAerialPassMode.SwitchPlay ? 1f : 0f, mode == OpenPlayAerialPassMode.SwitchPlay ? 5f : 4f);
+            lead = heading * Math.Clamp(0.28f * reach, mode == OpenPlayAerialPassMode.SwitchPlay ? 1f : 0f,
+                mode == OpenPlayAerialPassMode.SwitchPlay ? 5f : 4f);
             return true;
         }
 

@@ -12,7 +12,8 @@ internal static class GiveAndGo
         LookForThirdMan(team, passer, receiver);
         var (view, values) = (team.Runs.View, team.Runs.View.Values);
         if (!view.CanRun(passer, evenWithBall: true) || !receiver.IsInPlay() || passer.HasActiveTacticalAssignment) return;
-        if (!passer.IsAttackingIntentCooldownReady(FootballMovementIntent.OfferPassingLane) || team.Runs.Count(FootballMovementIntent.OfferPassingLane) >= values.offerPassingLaneMaxCount) return;
+        if (!passer.IsAttackingIntentCooldownReady(FootballMovementIntent.OfferPassingLane)
+            || team.Runs.Count(FootballMovementIntent.OfferPassingLane) >= values.offerPassingLaneMaxCount) return;
         if (Vectors.FlatDistance(passer.Place(), receiver.Place()) is < 4f or > 25f || team.PostOf(passer).Anchor is not { } anchor) return;
 
         float aside = Vector3.Dot(view.Field.Aside, receiver.Place() - passer.Place());
@@ -22,7 +23,8 @@ internal static class GiveAndGo
         if (leavesGap && view.CountRestDefence(passer) < values.minimumRestDefensePlayers || Crowding.At(target, view.Opponents, 6f) > 2.2f) return;
 
         var offer = new RunOffer(float.NegativeInfinity);
-        offer.Consider(passer, view.NumberOf(passer), FootballMovementIntent.OfferPassingLane, target, receiver, Math.Clamp(values.postPassOfferDuration, 1f, 1.8f), 0f);
+        offer.Consider(passer, view.NumberOf(passer), FootballMovementIntent.OfferPassingLane, target, receiver,
+            Math.Clamp(values.postPassOfferDuration, 1f, 1.8f), 0f);
         team.Runs.Give(team, offer);
     }
 
@@ -33,7 +35,8 @@ internal static class GiveAndGo
         float least = float.MaxValue;
         foreach (var player in team.Available)
         {
-            if (player == passer || player == receiver || player.HasActiveTacticalAssignment || player.CurrentFootballLineGroup == FootballLineGroup.BackLine || !team.Runs.View.CanRun(player)) continue;
+            if (player == passer || player == receiver || player.HasActiveTacticalAssignment || player.CurrentFootballLineGroup == FootballLineGroup.BackLine
+                || !team.Runs.View.CanRun(player)) continue;
             float distance = Vectors.FlatDistance(player.Place(), receiver.Place());
             if (distance is >= 6f and <= 18f && distance < least) (best, least) = (player, distance);
         }

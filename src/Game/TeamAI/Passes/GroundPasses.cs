@@ -61,9 +61,11 @@ internal sealed class GroundPasses(TeamAIManager manager)
         bool isDirect = plan.mode == OpenPlayGroundPassMode.Direct;
         if (!isDirect) team.Passes.NextSpacePass = GameTime.Now + Variation.Within(Values.GroundSpacePassCooldown, plan.passDecisionId * 397 ^ (int)team.Side);
         var (shortest, longest) = Values.ReceiveTargetDuration;
-        float seconds = Math.Clamp(plan.passDistance / MathF.Max(0.1f, plan.requestedSpeed) + 0.75f, MathF.Min(shortest, longest), MathF.Max(shortest, longest));
+        float seconds = Math.Clamp(plan.passDistance / MathF.Max(0.1f, plan.requestedSpeed) + 0.75f, MathF.Min(shortest, longest),
+            MathF.Max(shortest, longest));
         // Who waits for a ball to his feet loses it to the first who doesn't.
-        var target = isDirect ? Vectors.MoveTowards(plan.targetPoint, passer.Place(), MathF.Min(Values.StepTowardsBall, 0.3f * plan.passDistance)) : plan.targetPoint;
+        var target = isDirect ? Vectors.MoveTowards(plan.targetPoint, passer.Place(), MathF.Min(Values.StepTowardsBall, 0.3f * plan.passDistance))
+            : plan.targetPoint;
         plan.receiver.SetOpenPlayReceiveTarget(passer, plan.passDecisionId, target, (float)GameTime.Now + seconds,
             useSprint: plan.mode == OpenPlayGroundPassMode.Through, OpenPlayReceiveTargetSource.Ground);
     }
@@ -76,7 +78,8 @@ internal sealed class GroundPasses(TeamAIManager manager)
     };
 
     /// <summary>Turns the plan into a pass into space, or tells why not.</summary>
-    private GroundSpacePassFallbackReason TryLeadRunner(in PassView view, AIPlayerController receiver, Vector3 from, float usualSpeed, ref OpenPlayGroundPassPlan plan)
+    private GroundSpacePassFallbackReason TryLeadRunner(in PassView view, AIPlayerController receiver, Vector3 from, float usualSpeed,
+        ref OpenPlayGroundPassPlan plan)
     {
         var run = receiver.CurrentTacticalAssignment;
         var mode = ModeFor(run.intent);
@@ -94,7 +97,8 @@ internal sealed class GroundPasses(TeamAIManager manager)
         bool isThrough = mode == OpenPlayGroundPassMode.Through;
         float speed = Runner.SpeedOf(receiver, run.intent), least = MathF.Max(0.1f, Values.minimumGroundLeadDistance);
         float most = MathF.Max(least, isThrough ? Values.maximumGroundThroughLeadDistance : Values.maximumGroundLeadDistance);
-        float lead = speed * plan.passDistance / MathF.Max(0.1f, plan.requestedSpeed) * (isThrough ? 0.72f : 0.52f) + 0.25f + 1.25f * Scalars.ShareOf(6f, 20f, plan.passDistance);
+        float lead = speed * plan.passDistance / MathF.Max(0.1f, plan.requestedSpeed) * (isThrough ? 0.72f : 0.52f) + 0.25f
+            + 1.25f * Scalars.ShareOf(6f, 20f, plan.passDistance);
         lead = Math.Clamp(lead, least, most);
         float left = Vectors.FlatDistance(receiver.Place(), run.target);
         if (left > 0.1f) lead = MathF.Min(lead, left);

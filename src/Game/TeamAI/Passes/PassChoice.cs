@@ -35,7 +35,8 @@ internal static class PassChoice
     public static PassScore Score(in PassView view, AIPlayerController receiver)
     {
         var (values, passer) = (view.Values, view.Passer);
-        if (receiver == passer || !view.Team.Players.Contains(receiver) || !receiver.IsEligibleForNormalOpenPlayPassReceiver(view.Team.IsGoalkeeper(receiver))) return default;
+        if (receiver == passer || !view.Team.Players.Contains(receiver) || !receiver.IsEligibleForNormalOpenPlayPassReceiver(view.Team.IsGoalkeeper(receiver)))
+            return default;
         float distance = Vectors.FlatDistance(passer.Place(), receiver.Place());
         if (distance < 0.1f || distance > values.LongestPass) return default;
 
@@ -59,8 +60,10 @@ internal static class PassChoice
             - Weigh(values.centralTurnoverRiskWeight, RiskBeforeOwnGoal(view, receiver, risk, space))
             + Vary(view, receiver);
         if (progress < 0f)
-            total -= Weigh(values.backwardPassPenaltyWeight, (1f - 0.65f * pressure) * Scalars.Clamp01(-progress / MathF.Max(4f, 0.4f * values.maximumNormalPassDistance)));
-        return new PassScore(total, risk, IsPossible: true, IsGood: risk < Scalars.Clamp01(values.maximumHardLaneRisk) && total >= values.minimumPassCandidateScore);
+            total -= Weigh(values.backwardPassPenaltyWeight,
+                (1f - 0.65f * pressure) * Scalars.Clamp01(-progress / MathF.Max(4f, 0.4f * values.maximumNormalPassDistance)));
+        return new PassScore(total, risk, IsPossible: true,
+            IsGood: risk < Scalars.Clamp01(values.maximumHardLaneRisk) && total >= values.minimumPassCandidateScore);
     }
 
     internal static float ScoreDistance(float distance, PassValues values)

@@ -33,7 +33,8 @@ internal sealed class GoalReactions(TeamAIManager manager)
         manager.StopSequence(mourning);
         mourners.Clear();
         foreach (var player in team.Players)
-            if (player.IsInPlay() && !team.IsGoalkeeper(player) && player != manager.restarts.KickOff.Taker && !manager.IsBusyElsewhere(player)) mourners.Add(player);
+            if (player.IsInPlay() && !team.IsGoalkeeper(player) && player != manager.restarts.KickOff.Taker && !manager.IsBusyElsewhere(player))
+                mourners.Add(player);
         if (mourners.Count > 0) mourning = manager.StartSequence(HangHeads(duration > 0f ? duration : Values.opponentCelebrationDuration));
     }
 
@@ -62,7 +63,8 @@ internal sealed class GoalReactions(TeamAIManager manager)
         for (int i = 0; i < places.Length; i++)
         {
             float inwards = Chance.Range(0.25f, MathF.Max(0.3f, Values.goalCelebrationInwardSpread));
-            places[i] = new Vector3(corner.X - MathF.Sign(corner.X) * inwards, ball.Y, corner.Y + (i - (places.Length - 1) / 2f) * Values.goalCelebrationPlayerSpacing);
+            places[i] = new Vector3(corner.X - MathF.Sign(corner.X) * inwards, ball.Y,
+                corner.Y + (i - (places.Length - 1) / 2f) * Values.goalCelebrationPlayerSpacing);
         }
 
         double latest = GameTime.Now + Values.goalCelebrationMoveTimeout;

@@ -22,7 +22,8 @@ public sealed record ReactionValues
 
     public IReadOnlyList<string> celebrationStateNames { get; init; } =
     [
-        "Hip Hop Dancing", "Hip Hop Dancing New", "Baseball Strike", "Cartwheel", "Fishing Cast", "Gangnam Style", "Gunplay", "Looking", "Mma Kick", "Samba Dancing",
+        "Hip Hop Dancing", "Hip Hop Dancing New", "Baseball Strike", "Cartwheel", "Fishing Cast", "Gangnam Style", "Gunplay", "Looking", "Mma Kick",
+        "Samba Dancing",
     ];
 
     public float opponentCelebrationDuration { get; init; } = 2.5f;

@@ -42,5 +42,6 @@ internal sealed class KickOff(TeamAIManager manager) : Restart(manager)
     }
 
     private bool HasLeftCircle() =>
-        Manager.centerSpot.IsAlive() && System.Numerics.Vector3.Distance(Ball, Manager.centerSpot.Transform.Position) > Manager.restartValues.kickoffCircleRadius;
+        Manager.centerSpot.IsAlive()
+            && System.Numerics.Vector3.Distance(Ball, Manager.centerSpot.Transform.Position) > Manager.restartValues.kickoffCircleRadius;
 }

@@ -88,7 +88,8 @@ internal sealed class Wall(TeamAIManager manager)
     {
         if (!Values.wallCountByDistance || !defenders.OwnGoal.IsAlive()) return Math.Clamp(Values.wallPlayerCount, 1, MostPlayers);
         float distance = Vectors.FlatDistance(place, defenders.OwnGoal.Transform.Position);
-        return distance <= Values.wallDistFor5 ? 5 : distance <= Values.wallDistFor4 ? 4 : distance <= Values.wallDistFor3 ? 3 : distance <= Values.wallDistFor2 ? 2 : 1;
+        return distance <= Values.wallDistFor5 ? 5 : distance <= Values.wallDistFor4 ? 4 : distance <= Values.wallDistFor3 ? 3
+            : distance <= Values.wallDistFor2 ? 2 : 1;
     }
 
     /// <summary>So that people can talk about it.</summary>

@@ -42,7 +42,8 @@ internal sealed class DefenceOrders
         foreach (var player in team.Available)
         {
             if (player == Primary) player.SetDefensiveAssignment(DefensiveAssignment.Primary, carrier, null, 0f, 0f);
-            else if (player == Cover) player.SetDefensiveAssignment(DefensiveAssignment.Cover, carrier, Primary, values.assignedCoverDepth, values.assignedCoverLateralOffset);
+            else if (player == Cover)
+                player.SetDefensiveAssignment(DefensiveAssignment.Cover, carrier, Primary, values.assignedCoverDepth, values.assignedCoverLateralOffset);
             else player.ClearDefensiveAssignment();
         }
     }
@@ -86,7 +87,8 @@ internal sealed class DefenceOrders
     private AIPlayerController? ChooseCover(Team team, AIPlayerController against, Vector3 velocity, DefenceValues values)
     {
         if (Primary is null) return null;
-        var toGoal = (Primary.ourGoal.IsAlive() ? (Primary.ourGoal.Transform.Position - against.Place()).Flat() : -against.Transform.Forward.Flat()).NormalizedOrZero();
+        var toGoal = (Primary.ourGoal.IsAlive() ? (Primary.ourGoal.Transform.Position - against.Place()).Flat() : -against.Transform.Forward.Flat())
+            .NormalizedOrZero();
         var aside = toGoal == Vector3.Zero ? Primary.Transform.Right.Flat().NormalizedOrZero() : new Vector3(toGoal.Z, 0f, -toGoal.X);
         float drift = Vector3.Dot(velocity, aside);
         float side = MathF.Abs(drift) > 0.35f ? MathF.Sign(drift) : Vector3.Dot(aside, Primary.Place() - against.Place()) > 0.1f ? -1f : 1f;

@@ -71,7 +71,8 @@ internal static partial class AdvancedRuns
     {
         float foremost = float.NegativeInfinity;
         foreach (var mate in view.Mates)
-            if (mate != player && mate.IsInPlay() && mate.CurrentFootballLineGroup == FootballLineGroup.Midfield) foremost = MathF.Max(foremost, view.DepthOf(mate));
+            if (mate != player && mate.IsInPlay() && mate.CurrentFootballLineGroup == FootballLineGroup.Midfield)
+                foremost = MathF.Max(foremost, view.DepthOf(mate));
         return float.IsInfinity(foremost) ? 0f : view.DepthOf(player) - foremost;
     }
 
@@ -82,7 +83,8 @@ internal static partial class AdvancedRuns
         float least = float.MaxValue;
         foreach (var mate in view.Mates)
         {
-            if (mate == player || !mate.IsInPlay() || mate.CurrentFootballSideGroup != player.CurrentFootballSideGroup || mate.CurrentFootballLineGroup == FootballLineGroup.BackLine) continue;
+            if (mate == player || !mate.IsInPlay() || mate.CurrentFootballSideGroup != player.CurrentFootballSideGroup
+                || mate.CurrentFootballLineGroup == FootballLineGroup.BackLine) continue;
             float distance = Vectors.FlatDistanceSquared(mate.Place(), player.Place());
             if (distance < least) (best, least) = (mate, distance);
         }

@@ -87,7 +87,8 @@ internal sealed class AttackingRuns
     {
         int count = 0;
         foreach (var mate in View.Mates)
-            if (mate != player && mate.IsInPlay() && mate.CurrentFootballMovementIntent == intent && mate.CurrentFootballSideGroup == player.CurrentFootballSideGroup) count++;
+            if (mate != player && mate.IsInPlay() && mate.CurrentFootballMovementIntent == intent
+                && mate.CurrentFootballSideGroup == player.CurrentFootballSideGroup) count++;
         return count;
     }
 

@@ -44,22 +44,26 @@ internal static class BasicRuns
                 var left = (run.target - player.Place()).Flat();
                 if (view.CarrierAlignment < 0.15f || left.Length() < 1f || Vector3.Dot(left, view.Field.Forward) < -1f) return false;
                 float beyond = view.Field.DepthOf(run.target) - view.OpponentBackLine;
-                return run.intent == Intent.DiagonalRun || beyond >= -2f && beyond <= MathF.Max(view.Values.RunBehindDepth.Item1, view.Values.RunBehindDepth.Item2) + 4f;
+                return run.intent == Intent.DiagonalRun
+                    || beyond >= -2f && beyond <= MathF.Max(view.Values.RunBehindDepth.Item1, view.Values.RunBehindDepth.Item2) + 4f;
             default:
                 return true;
         }
     }
 
     /// <summary>Near the ball, a little behind it, so that it can always be given away.</summary>
-    private static void OfferSupport(AttackView view, AttackingRuns runs, AIPlayerController player, AIPlayerController carrier, Vector3 anchor, bool isCovered, ref RunOffer offer)
+    private static void OfferSupport(AttackView view, AttackingRuns runs, AIPlayerController player, AIPlayerController carrier, Vector3 anchor,
+        bool isCovered, ref RunOffer offer)
     {
         var values = view.Values;
         float distance = Vectors.FlatDistance(player.Place(), carrier.Place());
         if (runs.Count(Intent.SupportBall) >= values.supportBallMaxCount || !player.IsAttackingIntentCooldownReady(Intent.SupportBall)) return;
         if (distance < values.supportMinDistance || distance > values.supportMaxDistance) return;
 
-        float ahead = player.CurrentFootballLineGroup == FootballLineGroup.ForwardLine ? MathF.Min(0.35f * values.supportDepthDistance, 1.5f) : -MathF.Max(values.supportDepthDistance, 2f);
-        var beside = carrier.Place() + view.Field.Aside * (view.SupportSide(player, carrier) * MathF.Max(values.supportLateralDistance, 4f)) + view.Field.Forward * ahead;
+        float ahead = player.CurrentFootballLineGroup == FootballLineGroup.ForwardLine ? MathF.Min(0.35f * values.supportDepthDistance, 1.5f)
+            : -MathF.Max(values.supportDepthDistance, 2f);
+        var beside = carrier.Place() + view.Field.Aside * (view.SupportSide(player, carrier) * MathF.Max(values.supportLateralDistance, 4f))
+            + view.Field.Forward * ahead;
         var target = view.OnField(Vector3.Lerp(anchor, beside, 0.75f));
         if (!isCovered && view.IsAheadOfBall(target)) return;
         float score = 5.4f - 0.18f * MathF.Abs(distance - 10f) + (player.CurrentFootballLineGroup == FootballLineGroup.Midfield ? 1.4f : 0.6f)
@@ -71,7 +75,8 @@ internal static class BasicRuns
     }
 
     /// <summary>Out to the touchline, most of all on the side where the ball is not.</summary>
-    private static void OfferWidth(AttackView view, AttackingRuns runs, AIPlayerController player, AIPlayerController carrier, Vector3 anchor, ref RunOffer offer)
+    private static void OfferWidth(AttackView view, AttackingRuns runs, AIPlayerController player, AIPlayerController carrier, Vector3 anchor,
+        ref RunOffer offer)
     {
         if (runs.CountOnSide(Intent.StayWide, player) >= view.Values.stayWideMaxPerSide || !player.IsAttackingIntentCooldownReady(Intent.StayWide)) return;
         float side = AttackView.SideSign(player);
@@ -82,7 +87,8 @@ internal static class BasicRuns
         offer.Consider(player, view.NumberOf(player), Intent.StayWide, target, carrier, Math.Clamp(view.Values.stayWideDuration, 1.2f, 2.5f), score);
     }
 
-    private static void OfferRunBehind(AttackView view, AttackingRuns runs, AIPlayerController player, AIPlayerController carrier, Vector3 anchor, ref RunOffer offer)
+    private static void OfferRunBehind(AttackView view, AttackingRuns runs, AIPlayerController player, AIPlayerController carrier, Vector3 anchor,
+        ref RunOffer offer)
     {
         float depth = view.DepthOf(player);
         if (view.CarrierAlignment < 0.35f || runs.Count(Intent.RunBehind) >= view.Values.runBehindMaxCount) return;
@@ -93,12 +99,15 @@ internal static class BasicRuns
         offer.Consider(player, view.NumberOf(player), Intent.RunBehind, target, carrier, Math.Clamp(view.Values.runBehindDuration, 1.2f, 3f), score);
     }
 
-    private static void OfferDiagonal(AttackView view, AttackingRuns runs, AIPlayerController player, AIPlayerController carrier, Vector3 anchor, ref RunOffer offer)
+    private static void OfferDiagonal(AttackView view, AttackingRuns runs, AIPlayerController player, AIPlayerController carrier, Vector3 anchor,
+        ref RunOffer offer)
     {
-        if (view.CarrierAlignment < 0.2f || runs.Count(Intent.DiagonalRun) >= view.Values.diagonalRunMaxCount || !player.IsAttackingIntentCooldownReady(Intent.DiagonalRun)) return;
+        if (view.CarrierAlignment < 0.2f || runs.Count(Intent.DiagonalRun) >= view.Values.diagonalRunMaxCount
+            || !player.IsAttackingIntentCooldownReady(Intent.DiagonalRun)) return;
         var forward = view.Field.Forward * Math.Clamp(view.Values.diagonalForwardDistance, 5f, 14f);
         // From a wing towards the middle, unless it is crowded there.
-        float inwards = player.CurrentFootballSideGroup != FootballSideGroup.Center ? -AttackView.SideSign(player) : Variation.Of(view.NumberOf(player)) < 0.5f ? -1f : 1f;
+        float inwards = player.CurrentFootballSideGroup != FootballSideGroup.Center ? -AttackView.SideSign(player)
+            : Variation.Of(view.NumberOf(player)) < 0.5f ? -1f : 1f;
         var across = view.Field.Aside * (inwards * Math.Clamp(view.Values.diagonalLateralDistance, 4f, 10f));
         var (first, second) = (view.OnField(anchor + forward + across), view.OnField(anchor + forward - across));
         float firstCrowd = Crowding.At(first, view.Opponents, 8f), secondCrowd = Crowding.At(second, view.Opponents, 8f);

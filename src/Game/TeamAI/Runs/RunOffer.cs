@@ -21,7 +21,8 @@ internal struct RunOffer(float leastScore)
     public float Duration { get; private set; }
 
     /// <summary>Takes a run if it is better than what is there. A little variety decides between equals.</summary>
-    public void Consider(AIPlayerController player, int number, FootballMovementIntent intent, Vector3 target, AIPlayerController? mate, float duration, float score)
+    public void Consider(AIPlayerController player, int number, FootballMovementIntent intent, Vector3 target, AIPlayerController? mate,
+        float duration, float score)
     {
         score += 0.08f * Variation.Of((int)intent * 101 + number * 31);
         if (score <= Score) return;

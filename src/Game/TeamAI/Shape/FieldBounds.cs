@@ -12,9 +12,11 @@ public sealed record FieldBounds
 
     /// <summary>Half of the field's extent along an axis.</summary>
     internal float HalfExtent(Vector3 axis) =>
-        (MathF.Abs(footballFieldXBounds.Y - footballFieldXBounds.X) * MathF.Abs(axis.X) + MathF.Abs(footballFieldZBounds.Y - footballFieldZBounds.X) * MathF.Abs(axis.Z)) / 2f;
+        (MathF.Abs(footballFieldXBounds.Y - footballFieldXBounds.X) * MathF.Abs(axis.X)
+            + MathF.Abs(footballFieldZBounds.Y - footballFieldZBounds.X) * MathF.Abs(axis.Z)) / 2f;
 
-    internal Vector3 Clamp(Vector3 point, float margin) => point with { X = Within(point.X, footballFieldXBounds, margin), Z = Within(point.Z, footballFieldZBounds, margin) };
+    internal Vector3 Clamp(Vector3 point, float margin) =>
+        point with { X = Within(point.X, footballFieldXBounds, margin), Z = Within(point.Z, footballFieldZBounds, margin) };
 
     /// <summary>Metres to the nearest edge; negative outside.</summary>
     internal float DistanceToEdge(Vector3 point) => MathF.Min(Room(point.X, footballFieldXBounds), Room(point.Z, footballFieldZBounds));

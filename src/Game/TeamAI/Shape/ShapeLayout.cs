@@ -102,7 +102,8 @@ internal sealed class ShapeLayout(TeamAIManager manager)
             for (int j = i + 1; j < players.Count; j++)
             {
                 var (b, postB) = (players[j], team.PostOf(players[j]));
-                if (Math.Abs(a.CurrentFootballLineGroup - b.CurrentFootballLineGroup) > 1 || Math.Abs(a.CurrentFootballSideGroup - b.CurrentFootballSideGroup) > 1) continue;
+                if (Math.Abs(a.CurrentFootballLineGroup - b.CurrentFootballLineGroup) > 1
+                    || Math.Abs(a.CurrentFootballSideGroup - b.CurrentFootballSideGroup) > 1) continue;
                 if (Vectors.FlatDistance(a.Place(), b.Place()) > Values.separationSearchRadius) continue;
                 float distance = Vectors.FlatDistance(postA.Target, postB.Target);
                 if (distance >= least) continue;

@@ -32,7 +32,8 @@ internal static class SubstituteSetup
         bench.Add<DivereDribble>();
         bench.Add<AIComponents>();
         var feet = DivereKick.AddTo(bench);
-        var kick = feet.Owner.Add(new AIDivereKick { targetGoal = team.TargetGoal, passSpeed = model.aiDivereKick.OrNone()?.passSpeed ?? 15f, teammates = team.Teammates });
+        var kick = feet.Owner.Add(new AIDivereKick { targetGoal = team.TargetGoal, passSpeed = model.aiDivereKick.OrNone()?.passSpeed ?? 15f,
+            teammates = team.Teammates });
         var player = bench.Add(new AIPlayerController
         {
             Enabled = false, teamAIManager = manager, ball = manager.ball, ballRb = manager.ballRb, ourGoal = team.OwnGoal, opponentGoal = team.TargetGoal,
@@ -62,8 +63,11 @@ internal static class SubstituteSetup
 
     private static void CopyHabits(AIPlayerController from, AIPlayerController to)
     {
-        (to.jogSpeed, to.sprintSpeed, to.dribblerSpeed, to.accel, to.turnDegPerSec, to.stopDist) = (from.jogSpeed, from.sprintSpeed, from.dribblerSpeed, from.accel, from.turnDegPerSec, from.stopDist);
-        (to.defendingValues, to.dribblingValues, to.positioningValues, to.tackleValues) = (from.defendingValues, from.dribblingValues, from.positioningValues, from.tackleValues);
-        (to.setPieceValues, to.throwInValues, to.departureValues, to.injuryValues) = (from.setPieceValues, from.throwInValues, from.departureValues, from.injuryValues);
+        (to.jogSpeed, to.sprintSpeed, to.dribblerSpeed, to.accel, to.turnDegPerSec, to.stopDist) =
+            (from.jogSpeed, from.sprintSpeed, from.dribblerSpeed, from.accel, from.turnDegPerSec, from.stopDist);
+        (to.defendingValues, to.dribblingValues, to.positioningValues, to.tackleValues) =
+            (from.defendingValues, from.dribblingValues, from.positioningValues, from.tackleValues);
+        (to.setPieceValues, to.throwInValues, to.departureValues, to.injuryValues) =
+            (from.setPieceValues, from.throwInValues, from.departureValues, from.injuryValues);
     }
 }

@@ -29,7 +29,8 @@ internal static class SubstitutesBench
     {
         if (LabelOf(person) is not { } label) return false;
         var (colour, red) = (label.Colour, AIPlayerController.RedCard);
-        if (MathF.Abs(colour.R - red.R) <= ColourSlack && MathF.Abs(colour.G - red.G) <= ColourSlack && MathF.Abs(colour.B - red.B) <= ColourSlack && MathF.Abs(colour.A - red.A) <= ColourSlack) return true;
+        if (MathF.Abs(colour.R - red.R) <= ColourSlack && MathF.Abs(colour.G - red.G) <= ColourSlack && MathF.Abs(colour.B - red.B) <= ColourSlack
+            && MathF.Abs(colour.A - red.A) <= ColourSlack) return true;
         string name = label.Text.Trim();
         return name.Length > 0 && FirstHalfData.RedCards.Exists(known => known.Trim().Equals(name, StringComparison.OrdinalIgnoreCase));
     }

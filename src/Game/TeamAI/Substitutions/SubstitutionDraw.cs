@@ -8,7 +8,8 @@ internal static class SubstitutionDraw
     public static void Plan(Team team, SubstitutionValues values, List<SubstitutionPlan> plans)
     {
         var club = SubstitutesBench.ClubOf(team);
-        var outgoing = team.Players.FindAll(player => player is { IsDestroyed: false, Owner.ActiveInHierarchy: true, IsSendOffLocked: false } && !team.IsGoalkeeper(player));
+        var outgoing = team.Players.FindAll(player => player is { IsDestroyed: false, Owner.ActiveInHierarchy: true, IsSendOffLocked: false }
+            && !team.IsGoalkeeper(player));
         var incoming = SubstitutesBench.Find(club, values).FindAll(SubstitutesBench.CanComeOn);
         Shuffle(outgoing);
         Shuffle(incoming);
@@ -34,7 +35,8 @@ internal static class SubstitutionDraw
 
     private static int[] DrawMinutes(int count, SubstitutionValues values)
     {
-        int first = Math.Min(values.substitutionStartMinute, values.substitutionEndMinute), last = Math.Max(values.substitutionStartMinute, values.substitutionEndMinute);
+        int first = Math.Min(values.substitutionStartMinute, values.substitutionEndMinute),
+            last = Math.Max(values.substitutionStartMinute, values.substitutionEndMinute);
         var minutes = new int[count];
         for (int i = 0; i < count; i++)
         {

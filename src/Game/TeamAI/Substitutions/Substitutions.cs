@@ -42,7 +42,8 @@ internal sealed class Substitutions(TeamAIManager manager)
         foreach (var plan in plans)
             if (plan.State is SubstitutionState.CalledToLine or SubstitutionState.WaitingForApproval) WalkToLine(plan);
         if (!TeamSetup.isSecondHalf || approval is { IsDone: false } || plans.Exists(static plan => plan.IsUnderWay)) return;
-        int first = Math.Min(Values.substitutionStartMinute, Values.substitutionEndMinute), last = Math.Max(Values.substitutionStartMinute, Values.substitutionEndMinute);
+        int first = Math.Min(Values.substitutionStartMinute, Values.substitutionEndMinute),
+            last = Math.Max(Values.substitutionStartMinute, Values.substitutionEndMinute);
         if (clock.Minutes < first || clock.Minutes > last) return;
         SubstitutionPlan? due = null;
         foreach (var plan in plans)
@@ -125,7 +126,8 @@ internal sealed class Substitutions(TeamAIManager manager)
             var leaving = plan.Outgoing;
             leaving.BeginSubstitutionControl(stopAgent: false);
             double latest = GameTime.Now + Values.LongestWalk;
-            while (IsPossible(plan) && GameTime.Now < latest && !Escort.Lead(leaving, plan.WaitingPlace, Values.substitutionMeetDistance, Values.substitutionManualMoveSpeed))
+            while (IsPossible(plan) && GameTime.Now < latest
+                && !Escort.Lead(leaving, plan.WaitingPlace, Values.substitutionMeetDistance, Values.substitutionManualMoveSpeed))
             {
                 Escort.Stop(plan.Incoming!, leaving.Place());
                 yield return Wait.Frame;
@@ -145,7 +147,8 @@ internal sealed class Substitutions(TeamAIManager manager)
         int index = team.Players.IndexOf(leaving);
         team.Players[index] = substitute;
         MatchDataTransfer.RegisterCompletedSubstitution((int)team.Side, index, leaving.Name, substitute.Name,
-            plan.Club == MatchDialogueLogicalTeam.Home ? MatchDataTransfer.SubstitutionTeamIdentity.Home : MatchDataTransfer.SubstitutionTeamIdentity.Away, TeamLabels.ClubAt(team.Side));
+            plan.Club == MatchDialogueLogicalTeam.Home ? MatchDataTransfer.SubstitutionTeamIdentity.Home : MatchDataTransfer.SubstitutionTeamIdentity.Away,
+            TeamLabels.ClubAt(team.Side));
 
         team.PostOf(substitute).Home = team.PostOf(leaving).Home;
         substitute.CopyFormationLocksFrom(leaving);

@@ -53,7 +53,8 @@ internal sealed class Draft
             if (cuts.TryGetValue((a, b), out int known)) return known;
             DraftCorner from = Corners[a], to = Corners[b];
             float here = seam(from.Position), share = here / (here - seam(to.Position));
-            Corners.Add(new DraftCorner(Vector3.Lerp(from.Position, to.Position, share), Vector3.Normalize(Vector3.Lerp(from.Normal, to.Normal, share)), from.Uv));
+            Corners.Add(new DraftCorner(Vector3.Lerp(from.Position, to.Position, share),
+                Vector3.Normalize(Vector3.Lerp(from.Normal, to.Normal, share)), from.Uv));
             return cuts[(a, b)] = Corners.Count - 1;
         }
 
