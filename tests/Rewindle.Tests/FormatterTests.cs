@@ -165,7 +165,8 @@ public class FormatterTests
                 var read = Written(formatter);
                 read.SyncAnimator(to);
                 (read.LowPrecision, read.ReplayParameters) = (true, false);
-                return (int)read.SerializeFlags == 2 + 4 + 128 && read.MainState.Place == 0.5f && to.CurrentState().Is("Run") && to.GetFloat("x") == 3f && to.GetBool("runs");
+                return (int)read.SerializeFlags == 2 + 4 + 128 && read.MainState.Place == 0.5f
+                    && to.CurrentState().Is("Run") && to.GetFloat("x") == 3f && to.GetBool("runs");
             }
         },
     };
@@ -225,7 +226,8 @@ public class FormatterTests
     [InlineData("Sho", 2)]
     [InlineData("Shoes and socks", -1)]
     public void A_material_is_known_by_its_name_or_the_beginning_of_it(string name, int place) =>
-        Assert.Equal(place, ReplayMaterialChangeSerializer.GetMaterialIndex([new("Shirt (home)"), new("Shirt"), new("Shorts"), new("Shoes")], new Material(name)));
+        Assert.Equal(place, ReplayMaterialChangeSerializer.GetMaterialIndex(
+            [new("Shirt (home)"), new("Shirt"), new("Shorts"), new("Shoes")], new Material(name)));
 
     [Theory, MemberData(nameof(Copies))]
     public void What_one_thing_was_another_can_become(string kind, Func<bool> copies)

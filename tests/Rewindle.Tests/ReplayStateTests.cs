@@ -51,7 +51,8 @@ public class ReplayStateTests
         { "00FFFFFFFFFFFFFFFE", bytes => BitConverterNonAlloc.GetBytes(bytes, 1, -2L), bytes => BitConverterNonAlloc.GetInt64(bytes, 1), -2L },
         { "003F800000", bytes => BitConverterNonAlloc.GetBytes(bytes, 1, 1f), bytes => BitConverterNonAlloc.GetFloat(bytes, 1), 1f },
         { "003FF0000000000000", bytes => BitConverterNonAlloc.GetBytes(bytes, 1, 1.0), bytes => BitConverterNonAlloc.GetDouble(bytes, 1), 1.0 },
-        { "0009AF", bytes => HexConverter.GetHexBytes("09aF", bytes, 1), bytes => HexConverter.GetHexValue(bytes[1]) + HexConverter.GetHexValue(bytes[2]), "09AF" },
+        { "0009AF", bytes => HexConverter.GetHexBytes("09aF", bytes, 1),
+            bytes => HexConverter.GetHexValue(bytes[1]) + HexConverter.GetHexValue(bytes[2]), "09AF" },
     };
 
     [Theory, MemberData(nameof(Converted))]

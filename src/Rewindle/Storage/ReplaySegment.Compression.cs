@@ -12,7 +12,9 @@ public sealed partial class ReplaySegment
         {
             foreach (var identity in snapshots[i].Identities)
             {
-                if (snapshots[i].GetReplayObjectState(identity) is not ReplayState state || FirstWithEqual(identity, state) is not { } earlier || earlier == i) continue;
+                if (snapshots[i].GetReplayObjectState(identity) is not ReplayState state) continue;
+                int earlier = FirstWithEqual(identity, state);
+                if (earlier == i) continue;
                 state.Dispose();
                 snapshots[i].OverrideStateDataForReplayObject(identity, new ReplayStatePointer(earlier));
             }
@@ -37,10 +39,11 @@ public sealed partial class ReplaySegment
         IsCompressed = false;
     }
 
-    private int? FirstWithEqual(ReplayIdentity identity, ReplayState state)
+    /// <summary>At the latest, the state finds itself.</summary>
+    private int FirstWithEqual(ReplayIdentity identity, ReplayState state)
     {
-        for (int i = 0; i < snapshots.Count; i++)
-            if (snapshots[i].GetReplayObjectState(identity) is ReplayState other && other.FastDataHash == state.FastDataHash) return i;
-        return null;
+        int i = 0;
+        while (snapshots[i].GetReplayObjectState(identity) is not ReplayState other || other.FastDataHash != state.FastDataHash) i++;
+        return i;
     }
 }

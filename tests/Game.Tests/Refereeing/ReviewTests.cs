@@ -93,6 +93,26 @@ public sealed class ReviewTests : RefereeingTest
         Assert.Equal(State.Idle, Flow.state);
     }
 
+    /// <summary>A board that went up after the goal is not there in the review, and is held up as long as ever.</summary>
+    [Fact]
+    public void The_fourth_official_goes_on_where_he_was()
+    {
+        ScoreAndGo();
+        var board = SceneManager.FindByName("BoardPlane", includeInactive: true)!;
+        Get<FourthOfficialBoardAnimation>().PlayRaiseBoardSequence(3);
+        Wait(6f);
+        Assert.True(board.ActiveSelf);
+        WalkToTheMonitor(out _, static () => []);
+        Wait(25f);
+        Assert.False(board.ActiveSelf);
+        Press("btnApproveGoal");
+        Assert.True(board.ActiveSelf);
+        Wait(11f);
+        Assert.True(board.ActiveSelf);
+        Wait(3f);
+        Assert.False(board.ActiveSelf);
+    }
+
     [Fact]
     public void A_look_that_he_asked_for_leaves_play_as_it_was()
     {

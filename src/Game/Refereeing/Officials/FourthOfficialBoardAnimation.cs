@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rewindle;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Rendering;
@@ -59,23 +60,34 @@ public sealed class FourthOfficialBoardAnimation : Component
         sequence = StartSequence(Show(face));
     }
 
+    /// <summary>He waits while the review shows what he did before.</summary>
     private IEnumerator<Wait> Show(Material face)
     {
-        yield return Wait.Seconds(boardShowDelayAfterTrigger);
-        boardPlaneObject.Get<MeshRenderer>()!.SharedMaterial = face;
-        boardPlaneObject.SetActive(true);
-        yield return Wait.Seconds(twistStartDelay - boardShowDelayAfterTrigger);
-        foreach (var (from, to, share) in ((float, float, float)[])[(0f, -yawAngle, 0.32f), (-yawAngle, yawAngle, 0.38f), (yawAngle, 0f, 0.3f)])
+        bool isShown = false;
+        for (float time = 0f; time < twistStartDelay + totalDuration; time += GameTime.Delta)
         {
-            for (float time = 0f; time < share * totalDuration; time += GameTime.Delta)
+            while (Get<ReplayObject>() is { IsReplayingOrPaused: true }) yield return Wait.Frame;
+            if (time >= boardShowDelayAfterTrigger && !isShown)
             {
-                Transform.Rotation = facing * Rotations.Euler(0f, Scalars.SmoothStep(from, to, time / (share * totalDuration)), 0f);
-                yield return Wait.Frame;
+                isShown = true;
+                boardPlaneObject.Get<MeshRenderer>()!.SharedMaterial = face;
+                boardPlaneObject.SetActive(true);
             }
+
+            if (time >= twistStartDelay) Transform.Rotation = facing * Rotations.Euler(0f, YawAt((time - twistStartDelay) / totalDuration), 0f);
+            yield return Wait.Frame;
         }
 
         PutAway();
     }
+
+    /// <summary>To one side, to the other and back.</summary>
+    private float YawAt(float share) => share switch
+    {
+        < 0.32f => Scalars.SmoothStep(0f, -yawAngle, share / 0.32f),
+        < 0.7f => Scalars.SmoothStep(-yawAngle, yawAngle, (share - 0.32f) / 0.38f),
+        _ => Scalars.SmoothStep(yawAngle, 0f, (share - 0.7f) / 0.3f),
+    };
 
     private void PutAway()
     {

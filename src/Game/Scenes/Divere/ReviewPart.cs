@@ -54,18 +54,21 @@ internal static class ReviewPart
         return flow;
     }
 
-    /// <summary>Everybody who can be on the pitch or shout at it, and the ball in whoever's hands.</summary>
+    /// <summary>Everybody who can be on the pitch or shout at it, the fourth official's board, and the ball in whoever's hands.</summary>
     private static void Record(RigidBody ball, SceneObject referee)
     {
+        var fourthOfficial = SceneManager.Find<FourthOfficialBoardAnimation>()!;
         var people = SceneManager.FindAll<AIPlayerController>().Select(static player => player.Owner)
             .Concat(SceneManager.FindAll<BenchPlayerExit>().Select(static bench => bench.Owner))
             .Concat(SceneManager.FindAll<CoachBehavior>().Select(static coach => coach.Owner))
-            .Concat(SceneManager.FindAll<AssistantRefereeController>().Select(static assistant => assistant.Owner)).Append(referee);
+            .Concat(SceneManager.FindAll<AssistantRefereeController>().Select(static assistant => assistant.Owner))
+            .Append(referee).Append(fourthOfficial.Owner);
         foreach (var person in people.Distinct())
         {
             person.Add<ReplayObject>();
             person.Add<ReplayTransform>();
-            person.Add<ReplayEnabledState>();
+            // The fourth official never leaves, but his board comes and goes.
+            (person == fourthOfficial.Owner ? fourthOfficial.boardPlaneObject : person).Add<ReplayEnabledState>();
             person.GetInChildren<Animator>()!.Owner.Add(new ReplayAnimator { ReplayConditions = false, ReplayIK = ReplayIKFlags.Position | ReplayIKFlags.Weights });
         }
 
