@@ -26,6 +26,7 @@ public abstract class CareerTest : IDisposable
         new SceneObject("Pitch").Add<RefereeManagementStats>();
         SelectedLeague.currentLeagueIndex = -1;
         MatchSelection.Clear();
+        MatchDataTransfer.FriendlyScene = null;
     }
 
     public void Dispose()

@@ -186,6 +186,7 @@ public sealed class MatchHudTests : IDisposable
     {
         Runtime.Start(seed: 1);
         FirstHalfData.ResetData();
+        FriendlyScene = null;
         IsWorldCupKnockoutMatch = TeamSetup.isSecondHalf = false;
         ClearKnockoutMatchFlow();
         MatchEndManager.isMatchEnded = false;

@@ -98,8 +98,9 @@ public sealed partial class MatchEndManager
 
     public void UpdateTeamInfo()
     {
-        if (teamInfoText.IsAlive())
-            teamInfoText.Text = $"{Clubs.Shown(MatchDataTransfer.HomeTeam)} ({FirstHalfData.HomeTeamGoals}) - ({FirstHalfData.AwayTeamGoals}) {Clubs.Shown(MatchDataTransfer.AwayTeam)}";
+        if (!teamInfoText.IsAlive()) return;
+        string home = Clubs.Shown(MatchDataTransfer.HomeTeam), away = Clubs.Shown(MatchDataTransfer.AwayTeam);
+        teamInfoText.Text = $"{home} ({FirstHalfData.HomeTeamGoals}) - ({FirstHalfData.AwayTeamGoals}) {away}";
     }
 
     protected override void OnFirstFrame()

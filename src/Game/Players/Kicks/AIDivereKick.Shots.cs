@@ -91,13 +91,13 @@ public sealed partial class AIDivereKick
     {
         if (!float.IsFinite(launchVelocity.LengthSquared()) || !IsBallWithin(1.65f))
         {
-            Log.Debug($"[CornerTrace] stage=AIDivereKick.PerformCornerCross.Abort {selfCtrl?.CornerTrace()} requestedVelocity={launchVelocity:F3} ball={Ball?.Position:F3}", this);
+            Log.Debug($"[CornerTrace] stage=AIDivereKick.PerformCornerCross.Abort {selfCtrl?.CornerTrace()} requestedVelocity={launchVelocity:F3}", this);
             return false;
         }
 
         Launch(launchVelocity, Math.Clamp(releaseGuardSeconds, 0.1f, 0.3f));
         Ball!.AngularVelocity = visualAngularVelocity;
-        Log.Debug($"[CornerTrace] stage=AIDivereKick.PerformCornerCross.RigidbodyAssigned {selfCtrl?.CornerTrace()} finalLinearVelocity={Ball.Velocity:F3}", this);
+        Log.Debug($"[CornerTrace] stage=AIDivereKick.PerformCornerCross.RigidbodyAssigned {selfCtrl?.CornerTrace()} velocity={Ball.Velocity:F3}", this);
         PlayKick();
         return true;
     }

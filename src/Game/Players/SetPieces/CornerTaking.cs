@@ -37,7 +37,7 @@ internal sealed class CornerTaking(AIPlayerController player) : Taking(player)
         if (!ReachRound(isNear ? Player.Position : stance, within, 0.9f, Values.cornerBackOffset)) return;
         // A team that isn't ready yet is asked again in the next frame.
         hasAsked = Player.teamAIManager.OrNone()?.RequestCornerCross(Player) == true;
-        Log.Debug($"[CornerTrace] stage=AIPlayerController.CornerKickRequestSent {Player.CornerTrace()} distance={offset.Length():F3} accepted={hasAsked}", Player);
+        Log.Debug($"[CornerTrace] stage=AIPlayerController.CornerKickRequestSent {Player.CornerTrace()} accepted={hasAsked}", Player);
     }
 
     private Vector3 KickDirection()

@@ -217,7 +217,8 @@ public sealed class ReviewScore : Graphic
     protected override void Paint(Painter painter)
     {
         var now = (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals);
-        if (now != written) text = $"{Clubs.Shown(MatchDataTransfer.HomeTeam)} {now.HomeTeamGoals}  –  {now.AwayTeamGoals} {Clubs.Shown(MatchDataTransfer.AwayTeam)}";
+        string home = Clubs.Shown(MatchDataTransfer.HomeTeam), away = Clubs.Shown(MatchDataTransfer.AwayTeam);
+        if (now != written) text = $"{home} {now.HomeTeamGoals}  –  {now.AwayTeamGoals} {away}";
         written = now;
         painter.Text(text, Lettering.Button, Look.Chalk, 0f, 0f, painter.Width, painter.Height, TextAlign.End);
     }

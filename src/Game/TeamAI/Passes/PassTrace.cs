@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Match;
@@ -32,7 +31,8 @@ public sealed class PassTrace
         int id = ++lastId;
         Array.Fill(lines, "");
         float distance = receiver is null ? 0f : Vectors.FlatDistance(passer.Position, receiver.Position);
-        Note(id, 0, string.Create(CultureInfo.InvariantCulture, $"[PassExecutionStart] passId={id} passer={passer.Name} receiver={receiver?.Name ?? "None"} distance={distance:F2} ballPosition={ball.Position:F2} initialVelocity={ball.Velocity:F2}"), passer);
+        string whom = $"passer={passer.Name} receiver={receiver?.Name ?? "None"} distance={distance:F2}";
+        Note(id, 0, $"[PassExecutionStart] passId={id} {whom} ballPosition={ball.Position:F2} initialVelocity={ball.Velocity:F2}", passer);
         passer.StartSequence(Sample(id, passer, ball, ball.Position, ball.Velocity.Flat()));
     }
 
@@ -49,8 +49,10 @@ public sealed class PassTrace
             bool isHeld = ball.IsKinematic;
             bool turnedBack = now > 0.1f && Vector3.Dot(ball.Velocity.Flat().NormalizedOrZero(), way) < -0.1f;
             bool isSlowed = isHeld || (owner is null && (now < least * speed || turnedBack));
-            bool isPulledBack = isHeld || (time >= 0.04f && owner == passer && Vector3.Dot(ball.Position - origin, way) < MathF.Min(0.5f, time * speed * 0.25f));
-            Note(id, i + 1, string.Create(CultureInfo.InvariantCulture, $"[PassExecutionSample] passId={id} time={time:F2} speed={now:F2} owner={owner?.Name ?? "None"} isKinematic={isHeld} positionOverwritten={isPulledBack} velocityOverwritten={isSlowed}"), passer);
+            float gone = Vector3.Dot(ball.Position - origin, way);
+            bool isPulledBack = isHeld || (time >= 0.04f && owner == passer && gone < MathF.Min(0.5f, time * speed * 0.25f));
+            string how = $"isKinematic={isHeld} positionOverwritten={isPulledBack} velocityOverwritten={isSlowed}";
+            Note(id, i + 1, $"[PassExecutionSample] passId={id} time={time:F2} speed={now:F2} owner={owner?.Name ?? "None"} {how}", passer);
         }
     }
 

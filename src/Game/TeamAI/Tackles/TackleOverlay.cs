@@ -34,8 +34,10 @@ internal sealed class TackleOverlay : Component
         string written = statistics.showDefensiveTackleOverlay ? statistics.ToString() : "";
         if (statistics.showDefensiveTackleDebugAllPlayers)
         {
-            foreach (var player in Manager.teamA.Concat(Manager.teamB))
-                if (player.IsAlive() && player.LastTackle is { } tackle && GameTime.Now - tackle.StartedAt < SecondsShown) written += $"\n{TackleRecord.Of(tackle)}";
+            var players = Manager.teamA.Concat(Manager.teamB).Where(static player => player.IsAlive());
+            var tackles = players.Select(static player => player.LastTackle).OfType<TackleAttempt>();
+            foreach (var tackle in tackles)
+                if (GameTime.Now - tackle.StartedAt < SecondsShown) written += $"\n{TackleRecord.Of(tackle)}";
         }
 
         text.Text = written;
