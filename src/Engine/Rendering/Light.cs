@@ -56,7 +56,11 @@ public sealed class Light : Component
         }
 
         // Lamps all around add up to light from above.
-        if (lamps > 0) return new SceneLight(Vector3.UnitY, lampLight, Math.Min(lamps, Math.Min(RenderQuality.LampShadows, shadowSources.Length)), 0.50f) { Spread = LampSpread };
+        if (lamps > 0)
+        {
+            int shadows = Math.Min(lamps, Math.Min(RenderQuality.LampShadows, shadowSources.Length));
+            return new SceneLight(Vector3.UnitY, lampLight, shadows, 0.50f) { Spread = LampSpread };
+        }
 
         var noon = new Vector3(-0.42f, 0.80f, 0.42f).NormalizedOrZero();
         shadowSources[0] = new Vector4(noon, 0f);

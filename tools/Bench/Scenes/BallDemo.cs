@@ -23,10 +23,17 @@ public static class BallDemo
         var goal = Show("Goal", Goal.BuildFrame(), ground.Child("Goal B frame")!.Transform);
         var net = Show("Net", Goal.BuildNet(), goal.Transform);
         net.CastsShadow = false;
-        net.SharedMaterial = new Material("Net") { Faces = Faces.Both, Blending = Blending.Alpha, Queue = RenderQueue.Transparent, WritesDepth = false, Colour = Colour.White with { A = 0.25f } };
+        net.SharedMaterial = new Material("Net")
+        {
+            Faces = Faces.Both, Blending = Blending.Alpha, Queue = RenderQueue.Transparent, WritesDepth = false, Colour = Colour.White with { A = 0.25f },
+        };
 
         var ball = MatchBall.Place(new Vector3(0f, Pitch.RestingBallHeight, -20f));
-        ball.Owner.Add(new TrailRenderer { Lifetime = 3f, StartWidth = 0.03f, EndWidth = 0.06f, SharedMaterial = new Material("Trail", ShaderProgram.Unlit) { Blending = Blending.Alpha, Queue = RenderQueue.Transparent } });
+        ball.Owner.Add(new TrailRenderer
+        {
+            Lifetime = 3f, StartWidth = 0.03f, EndWidth = 0.06f,
+            SharedMaterial = new Material("Trail", ShaderProgram.Unlit) { Blending = Blending.Alpha, Queue = RenderQueue.Transparent },
+        });
 
         var player = new SceneObject("Player");
         player.Transform.Position = new Vector3(0f, PitchGround.Height, -22f);

@@ -23,7 +23,8 @@ internal static class MatchHudDemo
         Note(MatchDialogueLogicalTeam.Away, 5, MatchEventType.YellowCardWithdrawn, 3960f);
         string sentOff = Note(MatchDialogueLogicalTeam.Away, 8, MatchEventType.RedCard, 5300f);
         FirstHalfData.YellowCards.AddRange([home, away]);
-        for (int player = 3; player < 8; player++) FirstHalfData.YellowCards.Add(Note(MatchDialogueLogicalTeam.Home, player, MatchEventType.YellowCard, 4000f + player * 100f));
+        for (int player = 3; player < 8; player++)
+            FirstHalfData.YellowCards.Add(Note(MatchDialogueLogicalTeam.Home, player, MatchEventType.YellowCard, 4000f + player * 100f));
         FirstHalfData.RedCards.Add(sentOff);
         var hud = Build();
         var profile = RefereeData.Load();

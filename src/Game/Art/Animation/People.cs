@@ -58,7 +58,8 @@ public static class People
     {
         var leg = controller.AddLayer("Kicking Leg", BodyMask.Limbs);
         var runsOn = leg.Add("No Kick", Motions.Get("No Gesture"));
-        foreach (string kick in new[] { "Pass Right", "Pass Left", "Shot Right", "Shot Left" }) leg.Add(kick, Motions.Get(kick)).Then(runsOn, 0.12f, after: 0.62f);
+        foreach (string kick in new[] { "Pass Right", "Pass Left", "Shot Right", "Shot Left" })
+            leg.Add(kick, Motions.Get(kick)).Then(runsOn, 0.12f, after: 0.62f);
     }
 
     internal static void AddCardLayer(AnimatorController controller, bool withParameter)

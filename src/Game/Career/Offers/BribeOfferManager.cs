@@ -50,7 +50,8 @@ public sealed class BribeOfferManager : Component
     {
         shown.accepted = true;
         var profile = RefereeData.Load();
-        var offer = profile.activeBribes.Find(other => !other.accepted && other.targetTeam == shown.targetTeam && other.type == shown.type && other.reward == shown.reward);
+        var offer = profile.activeBribes.Find(other => !other.accepted && other.targetTeam == shown.targetTeam && other.type == shown.type
+            && other.reward == shown.reward);
         if (offer is null) return;
         offer.accepted = true;
         profile.Save();
@@ -81,6 +82,7 @@ public sealed class BribeOfferManager : Component
         }
 
         var open = stage!.Matches.Where(static match => match.Score.Length == 0);
-        return new(open.SelectMany(static match => new[] { match.HomeTeam, match.AwayTeam }).Where(static name => name.Length > 0), StringComparer.OrdinalIgnoreCase);
+        return new(open.SelectMany(static match => new[] { match.HomeTeam, match.AwayTeam }).Where(static name => name.Length > 0),
+            StringComparer.OrdinalIgnoreCase);
     }
 }

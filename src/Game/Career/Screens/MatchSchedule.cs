@@ -200,7 +200,8 @@ public sealed class MatchSchedule : Component
         var rect = list.AddRect($"Match{index + 1}", 20f, y, 412f, height);
         rect.Add(new FixtureRow { Match = match });
         if (!fixtures.CanPlay(currentWeekIndex, index)) return;
-        var button = rect.AddButton($"Play{index + 1}", Text("referee_match"), 308f, (height - 38f) / 2f, 104f, 38f, style: Lettering.Strong, align: TextAlign.Centre);
+        var button = rect.AddButton($"Play{index + 1}", Text("referee_match"), 308f, (height - 38f) / 2f, 104f, 38f, style: Lettering.Strong,
+            align: TextAlign.Centre);
         button.Click.Wire(() => SelectMatch(currentWeekIndex, index));
         open.Add((button, match));
     }

@@ -60,7 +60,8 @@ public sealed class WorldCupRoundOf32Panel : Component
         status.Text = isRead ? "" : Texts.Get("UITexts", "knockout_unreadable");
         if (!isRead) Log.Error(error, this);
         tree = new KnockoutTree(stages);
-        var next = stages.Where(static stage => stage.IsCurrentlyPlayable).SelectMany(static stage => stage.Matches).Where(static match => match.Score.Length == 0)
+        var next = stages.Where(static stage => stage.IsCurrentlyPlayable).SelectMany(static stage => stage.Matches)
+            .Where(static match => match.Score.Length == 0)
             .OrderBy(match => tree.RoundOf(match) < 0 ? int.MaxValue : tree.Rounds[tree.RoundOf(match)].ToList().IndexOf(match)).FirstOrDefault();
         Show(next is null ? LastView : ViewOf(next), next);
     }
@@ -86,7 +87,8 @@ public sealed class WorldCupRoundOf32Panel : Component
         status = frame.AddText("Status", "", Lettering.Heading, Left, 300f, 1200f, 40f, TextAlign.Centre);
         earlier = AddTurn("EarlierRounds", ScreenSpace.RightToLeft ? Icon.Right : Icon.Left, 1140f, -1);
         later = AddTurn("LaterRounds", ScreenSpace.RightToLeft ? Icon.Left : Icon.Right, 1192f, 1);
-        LocalizedHints.AddTo(frame, ("Enter", PadButton.South, "hint_choose"), ("Q E", PadButton.LeftShoulder, "hint_rounds"), ("Esc", PadButton.East, "hint_career"));
+        LocalizedHints.AddTo(frame, ("Enter", PadButton.South, "hint_choose"), ("Q E", PadButton.LeftShoulder, "hint_rounds"),
+            ("Esc", PadButton.East, "hint_career"));
         area = frame.Add(new FocusArea { Modal = true, Steers = Steer });
         area.Back.Wire(ClosePanel);
         area.TabChanged += Turn;
@@ -133,7 +135,8 @@ public sealed class WorldCupRoundOf32Panel : Component
             var round = tree.Rounds[firstRound + column];
             int half = isRest ? round.Count : round.Count / 2, from = isRest ? 0 : view * half;
             float x = Left + column * ColumnStep;
-            page.AddText("Round", WorldCupBracketResolver.GetStageName(round[0].StageId), Lettering.Button, x, 92f, KnockoutMatchFace.Width, 24f, colour: column == 0 ? Look.Chalk : Look.Ash);
+            page.AddText("Round", WorldCupBracketResolver.GetStageName(round[0].StageId), Lettering.Button, x, 92f, KnockoutMatchFace.Width, 24f,
+                colour: column == 0 ? Look.Chalk : Look.Ash);
             for (int i = 0; i < half; i++)
             {
                 float y = Top + RowStep * ((i + 0.5f) * (1 << column) - 0.5f);

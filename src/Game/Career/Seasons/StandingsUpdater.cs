@@ -37,7 +37,8 @@ public static class StandingsUpdater
         if (!File.Exists(path) || IsSound(File.ReadAllText(path))) return;
         if (CareerFile.Exists(league.ScheduleResource)) UpdateStandingsFromMatches();
         else if (SelectedLeague.IsWorldCup) FillMissingFields(WorldCupData.LoadTeams(), WorldCupData.GetAllTeams, WorldCupData.SaveTeams);
-        else FillMissingFields(CareerFile.Load<TeamsFile>(league.TeamsResource), static file => file?.teams ?? [], file => CareerFile.Save(league.TeamsResource, file));
+        else FillMissingFields(CareerFile.Load<TeamsFile>(league.TeamsResource), static file => file?.teams ?? [],
+            file => CareerFile.Save(league.TeamsResource, file));
     }
 
     /// <summary>Takes every result of the current competition back: a new season. Where there is none it writes nothing.</summary>

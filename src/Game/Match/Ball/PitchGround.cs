@@ -54,9 +54,11 @@ public static class PitchGround
         float slope = MathF.Atan2(FloorDepth - RoofDepth, BarHeight) * Rotations.ToDegrees;
         float length = MathF.Sqrt((FloorDepth - RoofDepth) * (FloorDepth - RoofDepth) + BarHeight * BarHeight);
         Panel("Roof", new Vector3(0f, BarHeight, -RoofDepth / 2f), 0f, new Vector3(2f * HalfWidth, NetThickness, RoofDepth), Vector3.UnitY);
-        Panel("Back", new Vector3(0f, BarHeight / 2f, -(RoofDepth + FloorDepth) / 2f), slope, new Vector3(2f * HalfWidth, length, NetThickness), -Vector3.UnitZ);
+        Panel("Back", new Vector3(0f, BarHeight / 2f, -(RoofDepth + FloorDepth) / 2f), slope, new Vector3(2f * HalfWidth, length, NetThickness),
+            -Vector3.UnitZ);
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
-            Panel("Side", new Vector3(side * HalfWidth, BarHeight / 2f, -FloorDepth / 2f - PostRadius), 0f, new Vector3(0.1f, BarHeight, FloorDepth), Vector3.Zero);
+            Panel("Side", new Vector3(side * HalfWidth, BarHeight / 2f, -FloorDepth / 2f - PostRadius), 0f, new Vector3(0.1f, BarHeight, FloorDepth),
+                Vector3.Zero);
         return goal;
 
         void Bar(Vector3 center, Vector3 axis, float length) => frame.Add(new CapsuleCollider

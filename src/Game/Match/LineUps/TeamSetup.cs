@@ -33,7 +33,8 @@ public sealed partial class TeamSetup : Component
         }
 
         if (enableJerseyNameNumbers) jerseyTextureGenerator ??= JerseyTextureGenerator.GetOrCreate();
-        if (GetTeamDataByName(MatchDataTransfer.HomeTeam, "Home") is not { } home || GetTeamDataByName(MatchDataTransfer.AwayTeam, "Away") is not { } away) return;
+        if (GetTeamDataByName(MatchDataTransfer.HomeTeam, "Home") is not { } home || GetTeamDataByName(MatchDataTransfer.AwayTeam, "Away") is not { } away)
+            return;
 
         // Benches first: a substitute keeps his number even if a starter was given the same one.
         if (hasBenches)
@@ -123,7 +124,8 @@ public sealed partial class TeamSetup : Component
         bool Is(string? team) => teamName.Trim().Equals(team?.Trim(), StringComparison.OrdinalIgnoreCase);
     }
 
-    private static void ConfigureDialogueRosterSlot(SceneObject person, MatchDialogueLogicalTeam side, DialogueActorRole role, MatchDialogueRosterSource source, int index)
+    private static void ConfigureDialogueRosterSlot(SceneObject person, MatchDialogueLogicalTeam side, DialogueActorRole role,
+        MatchDialogueRosterSource source, int index)
     {
         if (side == MatchDialogueLogicalTeam.None) return;
         (person.Get<MatchDialogueNpcRosterSlot>() ?? person.Add<MatchDialogueNpcRosterSlot>()).Configure(side, role, source, index);

@@ -30,7 +30,8 @@ public sealed class StadiumModel
     public static StadiumModel Town { get; } = new("Stadium A", BuildTown, PaintTown, new RoofOpening(Middle, new(50f, 68f), 4f, 13f));
 
     public static StadiumModel Arena { get; } = new("Stadium B", BowlStadium.Build, PaintArena,
-        new RoofOpening(Middle, BowlStadium.HalfSize + new Vector2(BowlStadium.RoofEdge), BowlStadium.CornerRadius + BowlStadium.RoofEdge, BowlStadium.RoofHeight));
+        new RoofOpening(Middle, BowlStadium.HalfSize + new Vector2(BowlStadium.RoofEdge), BowlStadium.CornerRadius + BowlStadium.RoofEdge,
+            BowlStadium.RoofHeight));
 
     /// <summary>From the middle of the pitch to the front walls of the stands, in both stadiums.</summary>
     public static Vector2 HalfSize => BowlStadium.HalfSize;

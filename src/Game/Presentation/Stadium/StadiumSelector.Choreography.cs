@@ -70,9 +70,11 @@ public sealed partial class StadiumSelector
         flag.Transform.Parent?.Owner.GetInChildren<Flares>()?.Burn(choreographyRiseDuration + choreographyHoldDuration);
 
         // Not sequences of their own: stopping this one leaves the banner where it is.
-        for (var rise = MoveChoreographyY(flag, choreographyHiddenY, choreographyRaisedY, choreographyRiseDuration); rise.MoveNext();) yield return rise.Current;
+        for (var rise = MoveChoreographyY(flag, choreographyHiddenY, choreographyRaisedY, choreographyRiseDuration); rise.MoveNext();)
+            yield return rise.Current;
         if (choreographyHoldDuration > 0f) yield return Wait.Seconds(choreographyHoldDuration);
-        for (var fall = MoveChoreographyY(flag, choreographyRaisedY, choreographyHiddenY, choreographyFallDuration); fall.MoveNext();) yield return fall.Current;
+        for (var fall = MoveChoreographyY(flag, choreographyRaisedY, choreographyHiddenY, choreographyFallDuration); fall.MoveNext();)
+            yield return fall.Current;
         if (flag.IsAlive())
         {
             SetLocalY(flag, choreographyHiddenY);

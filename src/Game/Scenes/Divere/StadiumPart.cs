@@ -77,7 +77,8 @@ internal static class StadiumPart
             });
             torch.Add(new ParticleEmitter
             {
-                PlaysAtOnce = false, RateOverTime = 3f, MaxParticles = 18, Lifetime = 6f, Velocity = new Vector3(-0.3f, 1.5f, -0.8f), VelocitySpread = new Vector3(0.5f, 0.4f, 0.3f),
+                PlaysAtOnce = false, RateOverTime = 3f, MaxParticles = 18, Lifetime = 6f, Velocity = new Vector3(-0.3f, 1.5f, -0.8f),
+                VelocitySpread = new Vector3(0.5f, 0.4f, 0.3f),
                 Size = new Vector2(2.4f, 2.4f), Growth = 2.6f, Fades = true, RandomSeed = (uint)(x + 90f),
             });
         }
