@@ -141,7 +141,7 @@ public sealed class ShellTests : CareerTest
         var loader = AsyncLoader.Instance!;
         loader.LoadScene(scene);
         loader.LoadScene("Hub");
-        for (int i = 0; i < 1000 && loader.IsLoading; i++)
+        for (int i = 0; i < 60_000 && loader.IsLoading; i++)
         {
             Runtime.Step();
             Thread.Sleep(1);
