@@ -36,6 +36,8 @@ public sealed partial class AIPlayerController
             AIRole.BallCarrier => dribblerSpeed,
             AIRole.BallSeeker => sprintSpeed * defending.RecoveryFactor,
             AIRole.FoulMaker or AIRole.FoulProtester => sprintSpeed,
+            // Play rests, and the clock doesn't.
+            AIRole.KickoffWait or AIRole.KickoffReturn or AIRole.FoulWait or AIRole.CornerWait or AIRole.ThrowKicker => sprintSpeed,
             _ => jogSpeed,
         };
         agent.Acceleration = accel;

@@ -14,7 +14,7 @@ public sealed class FoulTests : Drill
         Teams.Enabled = true;
         var outcomes = new HashSet<DefensiveOutcome>();
         int falls = 0;
-        for (int i = 0; i < 40; i++)
+        for (int i = 0; i < 80; i++)
         {
             Stage(side: i % 3 - 1, ballAhead: 0.4f + 0.25f * (i % 5));
             RunUntil(() => !Home.IsTackling && Home.role != AIRole.FoulMaker, 6);
@@ -25,7 +25,7 @@ public sealed class FoulTests : Drill
 
         Assert.Superset(new HashSet<DefensiveOutcome> { DefensiveOutcome.PlayerContact, DefensiveOutcome.Miss }, outcomes);
         Assert.True(outcomes.Count >= 4, string.Join(", ", outcomes));
-        Assert.InRange(falls, 5, 35);
+        Assert.InRange(falls, 10, 70);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Whistlemark.Bench.Matches;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Players;
 using Whistlemark.TeamAI;
@@ -40,6 +41,16 @@ public sealed class OpenPlayTests : MatchInPlay
         Assert.InRange(widths.Max(), 56f, 58.1f);
         // Not at once: a team needs time to spread.
         Assert.Contains(widths, static width => width is > 47f and < 53f);
+    }
+
+    [Fact]
+    public void The_foot_is_at_the_ball_in_nine_of_ten_kicks()
+    {
+        var eye = new KickEye();
+        eye.Enter();
+        Run(175, () => eye.Look(tell: null));
+        Assert.InRange(eye.Count, 20, 120);
+        Assert.InRange(eye.ShareAtBall, 0.9f, 1f);
     }
 
     /// <summary>Every kind of run occurs, one at a time, and somebody always stays behind the ball.</summary>

@@ -20,6 +20,11 @@ internal sealed class KickEye
     private List<AIPlayerController> players = [];
     private int flickers;
 
+    public int Count => kicks.Values.Sum(static kind => kind.Count);
+
+    /// <summary>Of all kicks, those at which the foot was at the ball.</summary>
+    public float ShareAtBall => kicks.Values.Sum(static kind => kind.Count(static kick => kick.Gap <= Near)) / (float)Math.Max(1, Count);
+
     public void Enter() => players = SceneManager.FindAll<AIPlayerController>(includeInactive: true);
 
     /// <summary>After each step.</summary>

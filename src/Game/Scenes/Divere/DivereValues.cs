@@ -30,7 +30,11 @@ internal static class DivereValues
     /// <summary>From the middle of the field to where a throw-in is taken: a step behind the line.</summary>
     public const float ThrowInFromMiddle = 35.3f;
 
-    public static readonly DribblingValues Dribbling = new() { shootRange = 27f, ShotChance = 1f, shootCooldown = 1.5f, DecisionInterval = 0.35f, PassChance = 0.32f, PassChanceWithRoom = 0.07f, PassChancePressed = 0.65f };
+    public static readonly DribblingValues Dribbling = new()
+    {
+        WingFrom = 16f, shootRange = 27f, ShotChance = 1f, shootCooldown = 1.5f, DecisionInterval = 0.35f,
+        PassChance = 0.32f, PassChanceWithRoom = 0.07f, PassChancePressed = 0.65f,
+    };
 
     /// <summary>To a teammate nearby, not over his head.</summary>
     public static readonly ThrowInValues ThrowIns = new() { throwPower = 13f };

@@ -12,7 +12,7 @@ internal static class TeamsPart
     public static TeamAIManager Build(RigidBody ball)
     {
         var (goalA, goalB) = (SceneManager.FindByName("goalTeamA"), SceneManager.FindByName("goalTeamB"));
-        FoulDirector.Values = new FoulValues { FoulInterval = new Vector2(4f, 9f) };
+        FoulDirector.Values = new FoulValues { FoulInterval = new Vector2(5.5f, 11f) };
         return new SceneObject("Teams").Add(new TeamAIManager
         {
             ball = ball.Owner, ballRb = ball, centerSpot = SceneManager.FindByName("centerSpot"),
