@@ -73,6 +73,8 @@ public static class UserInput
     /// <summary>Hands in what a device, or a script in its place, has seen. The next step of logic gets it.</summary>
     public static void Feed(InputEvent seen) => waiting.Add(seen);
 
+    internal static void PlacePointer(Vector2 position) => PointerPosition = position;
+
     internal static void Reset()
     {
         waiting.Clear();

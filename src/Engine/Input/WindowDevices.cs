@@ -65,7 +65,7 @@ internal static class WindowDevices
 
         var position = MousePosition();
         // The window tells late of that jump, too.
-        if (mouseCaptured && readsUntilSettled > 0) (mouseWas, readsUntilSettled) = (position, readsUntilSettled - 1);
+        if (readsUntilSettled > 0) (mouseWas, readsUntilSettled) = (position, readsUntilSettled - 1);
         // Where it lies at the start is no movement.
         if (mouseWas is { } before && position != before)
             UserInput.Feed(mouseCaptured ? InputEvent.OfMouseTravel(position - before) : InputEvent.Of(PointerPhase.Move, position));
@@ -88,7 +88,8 @@ internal static class WindowDevices
     {
         Raylib.EnableCursor();
         Raylib.SetMousePosition(GameWindow.Width / 2, GameWindow.Height / 2);
-        UserInput.Feed(InputEvent.Of(PointerPhase.Move, new Vector2(GameWindow.Width, GameWindow.Height) / 2f));
+        // Nobody moved it there: what lies under it isn't meant.
+        UserInput.PlacePointer(new Vector2(GameWindow.Width, GameWindow.Height) / 2f);
     }
 
     private static Vector2 MousePosition()

@@ -103,6 +103,21 @@ public sealed class DeskTests : RefereeingTest
         if (then == DecisionType.None) Assert.Equal(TeamAIManager.RestartPhase.FreeKickWait, Get<TeamAIManager>().CurrentRestartPhase);
     }
 
+    /// <summary>A shot that comes off a defender, or that the keeper turns round the post, is a corner.</summary>
+    [Theory]
+    [InlineData("awayPlayer5", "Away")]
+    [InlineData("keeper", "Home")]
+    public void Whoever_the_ball_comes_off_has_touched_it_last(string person, string team)
+    {
+        Play();
+        ClearTheWay();
+        var place = new Vector3(12f, 0.14f, -30f);
+        (person == "keeper" ? Get<TeamAIManager>().goalkeeperA! : SceneManager.FindByName(person)!).Transform.Position = place;
+        Throw(place + new Vector3(0f, 0.9f, -2.5f), new Vector3(0f, 0.5f, 24f));
+        Wait(0.3f);
+        Assert.Equal(team, Decisions.Logger.GetLastTouchTeam(preferDecisionSnapshot: false));
+    }
+
     [Fact]
     public void Nothing_happens_while_the_match_waits()
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Bench;
 using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Profile;
 using Whistlemark.Refereeing;
@@ -44,6 +45,9 @@ public sealed class ShootoutTests : RefereeingTest
     {
         StartShootout();
         Assert.False(IsShown("FoulButton"));
+        // Who gets ready is told before anybody can whistle.
+        Assert.Contains(Get<TeamAIManager>().restarts.CurrentTaker!.soccerNameLabel!.Text.Trim(), SceneManager.FindByName("ShootoutPanel")!.Child("Title")!.Get<Label>()!.Text);
+        Assert.Equal((true, false), (Get<ShootoutBoard>().IsHomeKick, IsShown("ShootoutWhistleButton")));
         float clock = Get<TimerController>().currentTime;
         var teams = Get<TeamAIManager>();
         List<string> kickers = [];
@@ -71,6 +75,7 @@ public sealed class ShootoutTests : RefereeingTest
         Assert.Equal(1, RefereeData.Load().matchesPlayed);
         Assert.True(Get<MatchEndManager>().resultCanvas!.Owner.ActiveInHierarchy);
         Assert.Null(teams.forcedPenaltyTargetGoal);
+        Assert.Contains($"{home}:0", SceneManager.FindByName("Occasion")!.Get<Label>()!.Text);
     }
 
     /// <summary>Through the whole net between two frames, into the keeper's arms, over the bar.</summary>

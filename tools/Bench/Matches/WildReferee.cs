@@ -6,6 +6,7 @@ using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Refereeing;
 using Whistlemark.Scenes.Divere;
 using Whistlemark.Widgets;
 
@@ -23,7 +24,7 @@ internal sealed class WildReferee
         --tell   --seed N
         """;
 
-    private const int MostSteps = 60 * 60 * 25, LookEvery = 7;
+    private const int MostSteps = 60 * 60 * 25, LookEvery = 7, WalkSteps = 900, PauseSteps = 300;
 
     /// <summary>Canvas units by which two panels may touch.</summary>
     private const float Tolerance = 6f;
@@ -76,30 +77,52 @@ internal sealed class WildReferee
         bool hadShootout = false;
         for (int step = 0; step < MostSteps; step++)
         {
-            Act(step);
+            var claimed = Act(step);
             Runtime.Step();
+            if (claimed is { IsDestroyed: false } && claimed.PressedAt < GameTime.RealNow) Note($"{claimed.Name} shows a key that doesn't press it");
             hadShootout |= MatchDataTransfer.IsPenaltyShootoutActive;
             if (SceneManager.Active.Name != "Divere") return SceneManager.Active.Name == "HalftimeRoom" ? "to the dressing room" : $"to {SceneManager.Active.Name}";
             if (MatchEndManager.isMatchEnded) return hadShootout ? "shoot-outs" : "reports";
             if (step % LookEvery == 0) Look();
+            if (step % WalkSteps == 0) GoToMonitor();
+            // Nor would he ever play on: half of his keys open the next page.
+            if (step % PauseSteps == 0 && Standstill.IsOn) Press(step, InputEvent.Of(Key.Escape, true), InputEvent.Of(Key.Escape, false));
         }
 
         Note($"it never ends, at {TimerController.Instance?.currentTime / 60f:0} min{(Standstill.IsOn ? ", standing" : "")}, keys with {Focus.Area?.Owner.Name ?? "nobody"}: {Panels().Select(static panel => panel.Owner.Name).Aggregate("", static (all, name) => all + " " + name)}");
         return "without an end";
     }
 
-    private void Act(int step)
+    /// <summary>Presses something now and then; gives the button on whose face that key stood.</summary>
+    private Button? Act(int step)
     {
         while (held.TryPeek(out var next) && next.At <= step) UserInput.Feed(held.Dequeue().Release);
-        if (mind.Next(22) != 0) return;
+        if (mind.Next(22) != 0) return null;
         bool isPad = mind.Next(3) == 0;
         int code = mind.Next(isPad ? pads.Length : keys.Length);
-        UserInput.Feed(isPad ? InputEvent.Of(pads[code], true) : InputEvent.Of(keys[code], true));
-        // Short enough never to leave the match by accident.
-        int until = Math.Max(step + mind.Next(1, 25), held.Count > 0 ? held.Last().At : 0);
-        held.Enqueue((until, isPad ? InputEvent.Of(pads[code], false) : InputEvent.Of(keys[code], false)));
+        var claimed = (UserInput.LastDevice == InputDevice.Gamepad) != isPad || IsDown(isPad, code) ? null : SceneManager.FindAll<Button>().Find(button =>
+            button.CanUse && button.HasItsKey && button.Get<ButtonFace>() is not null && (isPad ? button.PadShortcut == pads[code] : button.Shortcut == keys[code]));
+        if (isPad) Press(step, InputEvent.Of(pads[code], true), InputEvent.Of(pads[code], false));
+        else Press(step, InputEvent.Of(keys[code], true), InputEvent.Of(keys[code], false));
         if (mind.Next(6) == 0) UserInput.Feed(InputEvent.Of(mind.Next(2) == 0 ? PadAxis.LeftX : PadAxis.LeftY, mind.Next(-1, 2)));
         if (mind.Next(6) == 0) UserInput.Feed(InputEvent.OfMouseTravel(new Vector2(mind.Next(-400, 400), 0f)));
+        return claimed;
+    }
+
+    private void Press(int step, InputEvent down, InputEvent up)
+    {
+        UserInput.Feed(down);
+        // Short enough never to leave the match by accident.
+        held.Enqueue((Math.Max(step + mind.Next(1, 25), held.Count > 0 ? held.Last().At : 0), up));
+    }
+
+    private static bool IsDown(bool isPad, int code) => isPad ? UserInput.Held(pads[code]) : UserInput.Held(keys[code]);
+
+    /// <summary>By chance nobody would ever get there.</summary>
+    private static void GoToMonitor()
+    {
+        if (SceneManager.Find<VARFlowManager>() is { state: VARFlowManager.State.WalkingToMonitor } review)
+            review.referee.Transform.Position = review.varMonitorPoint.Transform.Position;
     }
 
     private void Look()

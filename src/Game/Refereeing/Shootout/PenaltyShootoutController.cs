@@ -16,7 +16,7 @@ public sealed class PenaltyShootoutController : Component, IShootout
 {
     private readonly PenaltyValues lineUp = new()
     {
-        penaltyExcludeRadius = 37f, penaltyLineUpExtra = 3f, penaltyOpponentRowBack = 3.5f, penaltyLineSpacing = 1.4f,
+        penaltyExcludeRadius = 26f, penaltyLineUpExtra = 3f, penaltyOpponentRowBack = 3.5f, penaltyLineSpacing = 1.4f,
     };
 
     /// <summary>Metres between the ball and a kicker who has come up to it.</summary>
@@ -29,7 +29,7 @@ public sealed class PenaltyShootoutController : Component, IShootout
     private ShootoutKeepers? keepers;
     private ShotWatch? watch;
     private State state;
-    private bool isHomeKick, wentIn;
+    private bool isHomeKick, isNewKicker, wentIn;
     private double preparedAt;
 
     public required TeamAIManager teamAIManager { get; init; }
@@ -44,6 +44,9 @@ public sealed class PenaltyShootoutController : Component, IShootout
 
     /// <summary>Game seconds after which the referee may whistle even if somebody is still on his way.</summary>
     public float longestWalk = 30f;
+
+    /// <summary>Game seconds in which one can read who it is, even if he stands there already.</summary>
+    public float shortestWalk = 2.5f;
 
     private enum State
     {
@@ -153,7 +156,7 @@ public sealed class PenaltyShootoutController : Component, IShootout
     {
         isHomeKick = home;
         state = State.Preparing;
-        preparedAt = GameTime.Now;
+        (preparedAt, isNewKicker) = (GameTime.Now, !sameKicker);
         teamAIManager.Enabled = true;
         decisions.Hold.Engage(penaltyResolver.SpotOf(penaltyResolver.awayPenaltySpot!));
         var side = home ? TeamLabels.HomeSide : TeamLabels.AwaySide;
@@ -166,7 +169,8 @@ public sealed class PenaltyShootoutController : Component, IShootout
     {
         var kicker = teamAIManager.restarts.CurrentTaker.OrNone();
         bool isAtBall = kicker is not null && Vector3.Distance(kicker.Transform.Position, decisions.ballRb!.Position) < AtTheBall;
-        if (!(isAtBall && keepers!.IsGoalGuarded) && GameTime.Now - preparedAt < longestWalk) return;
+        double waited = GameTime.Now - preparedAt;
+        if ((isNewKicker && waited < shortestWalk) || (!(isAtBall && keepers!.IsGoalGuarded) && waited < longestWalk)) return;
         state = State.Ready;
         screen.AskForWhistle(isHomeKick, kicker);
     }
