@@ -1,4 +1,5 @@
 using Whistlemark.Aiming;
+using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
@@ -98,6 +99,24 @@ public sealed class CardTests : RefereeingTest
         Assert.Equal((home, away), (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals));
         Assert.False(TimerController.Instance!.isMatchStarted);
         Assert.Equal(1, RefereeData.Load().matchesPlayed);
+    }
+
+    /// <summary>While he talks he hasn't turned to go yet.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_coach_is_forgiven_like_anyone(bool talks)
+    {
+        Play();
+        var target = Aim("coachHome");
+        var referee = SceneManager.FindByTag("Referee")!;
+        if (talks) Assert.True(target.Coach!.BeginDialogueInteraction(referee, referee.Transform.Position, 3f));
+        Cards.UI_GiveRedCard();
+        Wait(0.5f);
+        Cards.TakeBack(target);
+        target.Coach!.EndDialogueInteraction();
+        Wait(15f);
+        Assert.Equal((false, Colour.White, true), (CardBook.Of(target.Coach).IsSentOff, target.SoccerNameLabel.Colour, target.RootObject.ActiveSelf));
     }
 
     private static ITextLabel LabelOf(string person) => SceneManager.FindByName(person)!.Child(TeamSetup.LabelName)!.Get<ITextLabel>()!;

@@ -45,6 +45,21 @@ public sealed class InjuryTests : RefereeingTest
         Until(() => !medics.IsBusy, 60f);
     }
 
+    [Fact]
+    public void Who_cant_get_up_calls_until_the_referee_is_with_him()
+    {
+        Play();
+        var player = SceneManager.FindByName("homePlayer9")!.Get<AIPlayerController>()!;
+        player.injury.Begin();
+        Until(() => player.IsSittingInjured, 20f);
+        var referee = SceneManager.FindByTag("Referee")!.Transform;
+        referee.Position = player.Transform.Position + new Vector3(0f, 0f, 30f);
+        Until(static () => IsShown("InjuryCall"), 12f);
+        referee.Position = player.Transform.Position + new Vector3(1.5f, 0f, 0f);
+        Wait(0.1f);
+        Assert.Equal((false, true), (IsShown("InjuryCall"), IsShown("InjuryMedicsButton")));
+    }
+
     /// <summary>The referee stands beside a player who sits hurt.</summary>
     private static AIPlayerController Injure()
     {
