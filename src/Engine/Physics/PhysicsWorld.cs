@@ -24,7 +24,8 @@ public static class PhysicsWorld
     /// The nearest thing that a ray meets, triggers never. A shape that the ray starts in is passed over.
     /// </summary>
     /// <param name="passes">What the ray goes through, on whatever layer it lies.</param>
-    public static bool Raycast(Vector3 origin, Vector3 direction, float maxDistance, out RayHit hit, int layerMask = Layers.DefaultRayMask, Predicate<Collider>? passes = null)
+    public static bool Raycast(Vector3 origin, Vector3 direction, float maxDistance, out RayHit hit,
+        int layerMask = Layers.DefaultRayMask, Predicate<Collider>? passes = null)
     {
         direction = direction.NormalizedOrZero();
         hit = default;

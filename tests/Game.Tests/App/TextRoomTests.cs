@@ -33,7 +33,8 @@ public sealed class TextRoomTests : CareerTest
         SceneManager.Register(DivereScene.Definition with { Prepare = null });
         Bench.Season.Referee.Begin(league, 0);
         Change(static profile => profile.cash = 99999);
-        if (match.Length > 0 || scene is "Divere" or "HalftimeRoom") MatchDay.Prepare(new Arguments([.. match.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static word => word.Replace('_', ' '))]));
+        string[] options = match.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (scene is "Divere" or "HalftimeRoom") MatchDay.Prepare(new Arguments([.. options.Select(static word => word.Replace('_', ' '))]));
         SceneManager.Load(scene);
         for (int i = 0; i < 30; i++) Runtime.Step();
         if (scene == "Home") SponsorCard.Open(isRewarded: true);

@@ -46,7 +46,8 @@ public sealed class ShootoutTests : RefereeingTest
         StartShootout();
         Assert.False(IsShown("FoulButton"));
         // Who gets ready is told before anybody can whistle.
-        Assert.Contains(Get<TeamAIManager>().restarts.CurrentTaker!.soccerNameLabel!.Text.Trim(), SceneManager.FindByName("ShootoutPanel")!.Child("Title")!.Get<Label>()!.Text);
+        string first = Get<TeamAIManager>().restarts.CurrentTaker!.soccerNameLabel!.Text.Trim();
+        Assert.Contains(first, SceneManager.FindByName("ShootoutPanel")!.Child("Title")!.Get<Label>()!.Text);
         Assert.Equal((true, false), (Get<ShootoutBoard>().IsHomeKick, IsShown("ShootoutWhistleButton")));
         float clock = Get<TimerController>().currentTime;
         var teams = Get<TeamAIManager>();

@@ -20,7 +20,8 @@ internal sealed class WildReferee
 {
     public const string Help = """
         [--halves N]                          presses any key at any time, in halves, extra times and shoot-outs,
-                                              and looks for stops and for panels on each other
+                                              and looks for stops, for panels on each other
+                                              and for keys that do something else
         --tell   --seed N
         """;
 
@@ -30,8 +31,8 @@ internal sealed class WildReferee
     private const float Tolerance = 6f;
 
     private static readonly Key[] keys =
-        [Key.Space, Key.Space, Key.Space, Key.Q, Key.E, Key.X, Key.V, Key.F, Key.R, Key.T, Key.Z, Key.J, Key.N, Key.L, Key.G, Key.M, Key.B, Key.U, Key.K, Key.C, Key.Enter,
-            Key.Escape, Key.Tab, Key.W, Key.A, Key.S, Key.D, Key.Left, Key.Right, Key.Up, Key.Down, Key.D1, Key.D2, Key.D3, Key.LeftControl, Key.LeftShift];
+        [Key.Space, Key.Space, Key.Space, Key.Q, Key.E, Key.X, Key.V, Key.F, Key.R, Key.T, Key.Z, Key.J, Key.N, Key.L, Key.G, Key.M, Key.B,
+            Key.U, Key.K, Key.C, Key.Enter, Key.Escape, Key.Tab, Key.W, Key.A, Key.S, Key.D, Key.Left, Key.Right, Key.Up, Key.Down, Key.D1, Key.D2, Key.D3, Key.LeftControl, Key.LeftShift];
 
     private static readonly PadButton[] pads = [.. Enum.GetValues<PadButton>().Where(static button => button is not (PadButton.None or PadButton.Home))];
 
@@ -81,7 +82,7 @@ internal sealed class WildReferee
             Runtime.Step();
             if (claimed is { IsDestroyed: false } && claimed.PressedAt < GameTime.RealNow) Note($"{claimed.Name} shows a key that doesn't press it");
             hadShootout |= MatchDataTransfer.IsPenaltyShootoutActive;
-            if (SceneManager.Active.Name != "Divere") return SceneManager.Active.Name == "HalftimeRoom" ? "to the dressing room" : $"to {SceneManager.Active.Name}";
+            if (SceneManager.Active.Name is not "Divere" and var next) return next == "HalftimeRoom" ? "to the dressing room" : $"to {next}";
             if (MatchEndManager.isMatchEnded) return hadShootout ? "shoot-outs" : "reports";
             if (step % LookEvery == 0) Look();
             if (step % WalkSteps == 0) GoToMonitor();
@@ -89,7 +90,8 @@ internal sealed class WildReferee
             if (step % PauseSteps == 0 && Standstill.IsOn) Press(step, InputEvent.Of(Key.Escape, true), InputEvent.Of(Key.Escape, false));
         }
 
-        Note($"it never ends, at {TimerController.Instance?.currentTime / 60f:0} min{(Standstill.IsOn ? ", standing" : "")}, keys with {Focus.Area?.Owner.Name ?? "nobody"}: {Panels().Select(static panel => panel.Owner.Name).Aggregate("", static (all, name) => all + " " + name)}");
+        string seen = string.Join(' ', Panels().Select(static panel => panel.Owner.Name)), keyHolder = Focus.Area?.Owner.Name ?? "nobody";
+        Note($"it never ends, at {TimerController.Instance?.currentTime / 60f:0} min{(Standstill.IsOn ? ", standing" : "")}, keys with {keyHolder}: {seen}");
         return "without an end";
     }
 
@@ -100,8 +102,9 @@ internal sealed class WildReferee
         if (mind.Next(22) != 0) return null;
         bool isPad = mind.Next(3) == 0;
         int code = mind.Next(isPad ? pads.Length : keys.Length);
-        var claimed = (UserInput.LastDevice == InputDevice.Gamepad) != isPad || IsDown(isPad, code) ? null : SceneManager.FindAll<Button>().Find(button =>
-            button.CanUse && button.HasItsKey && button.Get<ButtonFace>() is not null && (isPad ? button.PadShortcut == pads[code] : button.Shortcut == keys[code]));
+        bool isNew = (UserInput.LastDevice == InputDevice.Gamepad) == isPad && !IsDown(isPad, code);
+        var claimed = isNew ? SceneManager.FindAll<Button>().Find(button => button.CanUse && button.HasItsKey && button.Get<ButtonFace>() is not null
+            && (isPad ? button.PadShortcut == pads[code] : button.Shortcut == keys[code])) : null;
         if (isPad) Press(step, InputEvent.Of(pads[code], true), InputEvent.Of(pads[code], false));
         else Press(step, InputEvent.Of(keys[code], true), InputEvent.Of(keys[code], false));
         if (mind.Next(6) == 0) UserInput.Feed(InputEvent.Of(mind.Next(2) == 0 ? PadAxis.LeftX : PadAxis.LeftY, mind.Next(-1, 2)));
@@ -140,7 +143,8 @@ internal sealed class WildReferee
         var found = new List<RectTransform>();
         foreach (var graphic in SceneManager.FindAll<Graphic>())
         {
-            if (graphic is not (Surface or ButtonFace) || !graphic.Transform.IsBelow(screen.Transform) || graphic.Transform.Parent!.Owner.GetInParents<Surface>() is not null) continue;
+            if (graphic is not (Surface or ButtonFace) || !graphic.Transform.IsBelow(screen.Transform)) continue;
+            if (graphic.Transform.Parent!.Owner.GetInParents<Surface>() is not null) continue;
             if (graphic.Transform is RectTransform rect && rect.Owner.GetInParents<FocusArea>() is not { Modal: true }) found.Add(rect);
         }
 

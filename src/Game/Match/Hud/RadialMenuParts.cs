@@ -16,7 +16,8 @@ internal static class RadialMenuParts
 
     public static MiniRadialMenu Add(MatchHud hud, RectTransform root)
     {
-        var open = root.AddButton("OptionsButton", "", 24f, 24f, MatchHud.SideWidth, 48f, Icon.More, corner: Corner.BottomRight).InTheirLanguage("match_options");
+        var open = root.AddButton("OptionsButton", "", 24f, 24f, MatchHud.SideWidth, 48f, Icon.More, corner: Corner.BottomRight)
+            .InTheirLanguage("match_options");
         open.Focusable = false;
         open.Get<ButtonFace>()!.Key = (MiniRadialMenu.OpenKey, MiniRadialMenu.OpenPadButton);
 

@@ -62,7 +62,8 @@ public sealed class InjuredPlayerActionManager : Component
         bool isFree = !medicalTeamController.IsBusy && currentInjuredPlayer is null;
         var hurt = isFree ? players.Find(static player => player is { IsActiveAndEnabled: true, CanTellInjuredPlayerToGetUp: true }) : null;
         // Before it is switched on, or it would come up where it was last.
-        if (hurt is not null && !panels.Call.Owner.ActiveSelf) panels.Call.Speak(hurt.Transform, hurt.soccerNameLabel?.Text.Trim() ?? "", Texts.Get("UITexts", "injury_call"));
+        if (hurt is not null && !panels.Call.Owner.ActiveSelf)
+            panels.Call.Speak(hurt.Transform, hurt.soccerNameLabel?.Text.Trim() ?? "", Texts.Get("UITexts", "injury_call"));
         panels.Call.Owner.SetActive(hurt is not null && GameTime.PlayNow % CallEvery < CallSeconds);
     }
 

@@ -49,14 +49,16 @@ public sealed class RefereeShotOffer : Component
         page.Add(new Entrance { Slide = 400f, Rise = 0f, InSeconds = 0.35f, OutSeconds = 0.2f });
         page.AddText("Title", "", Lettering.Heading, 24f, 30f, 336f, 34f).InTheirLanguage("shot_offer_title");
         page.AddParagraph("Text", "", Lettering.Body, 24f, 66f, 336f, 44f).InTheirLanguage("shot_offer_text");
-        var free = page.AddButton("RefereeShootFreeButton", "", 24f, 126f, 336f, 56f, Icon.Ball, new TextStyle(Face.Heading, 20f)).InTheirLanguage("shot_offer_free");
+        var free = page.AddButton("RefereeShootFreeButton", "", 24f, 126f, 336f, 56f, Icon.Ball, new TextStyle(Face.Heading, 20f))
+            .InTheirLanguage("shot_offer_free");
         var pay = page.AddButton("RefereeShootBuyButton", "", 24f, 112f, 336f, 44f, Icon.Coin);
         var watch = page.AddButton("RefereeShootWatchButton", "", 24f, 162f, 336f, 40f, Icon.Monitor).InTheirLanguage("sale_watch");
         var close = page.AddButton("RefereeShootCloseButton", "", 24f, 208f, 336f, 40f, align: TextAlign.Centre).InTheirLanguage("sale_not_now");
 
         var how = screen.AddInkPanel("RefereeShootActionPanel", 0f, 24f, 600f, 44f, Corner.Bottom);
         how.AddText("How", "", Lettering.Strong, 16f, 8f, 568f, 28f, TextAlign.Centre).InTheirLanguage("shot_offer_unlocked");
-        var control = screen.AddButton("RefereeShootActionButton", "", 24f, 140f, 240f, 48f, Icon.Ball, corner: Corner.BottomLeft).InTheirLanguage("match_shot");
+        var control = screen.AddButton("RefereeShootActionButton", "", 24f, 140f, 240f, 48f, Icon.Ball, corner: Corner.BottomLeft)
+            .InTheirLanguage("match_shot");
         control.Focusable = false;
         control.Get<ButtonFace>()!.Key = (Key.LeftControl, PadButton.RightTrigger);
         control.Owner.SetActive(false);
@@ -64,7 +66,8 @@ public sealed class RefereeShotOffer : Component
         var offer = owner.Add(new RefereeShotOffer
         {
             Control = control,
-            refereeDivereKick = kick, desk = hud.Desk, IsPlayLive = () => hud.Foul.Owner.ActiveSelf, refereeShootOfferPanel = page.Owner, Free = free, refereeShootActionPanel = how.Owner,
+            refereeDivereKick = kick, desk = hud.Desk, IsPlayLive = () => hud.Foul.Owner.ActiveSelf,
+            refereeShootOfferPanel = page.Owner, Free = free, refereeShootActionPanel = how.Owner,
         });
         page.Add(new ExtraSale { Price = Price, PayKey = "shot_offer_pay", Pay = pay, WatchAd = watch, Status = status, Grant = offer.Unlock });
         free.Click.Wire(offer.UseFree);

@@ -41,7 +41,8 @@ internal static class CamerasPart
         Hear(map);
         map.Owner.Add(new BroadcastTVCameraFollow
         {
-            target = play.Transform, height = 0f, distance = 60f, yaw = 90f, pitch = 62f, useOrthographic = true, orthographicSize = 17f, orthographicNearClip = 32f,
+            target = play.Transform, height = 0f, distance = 60f, yaw = 90f, pitch = 62f,
+            useOrthographic = true, orthographicSize = 17f, orthographicNearClip = 32f,
             orthographicClampWidthMultiplier = 0.5f, orthographicClampDepthMultiplier = 0.5f, useManualPlayAreaBounds = true,
             manualPlayAreaMinXZ = new(Pitch.Left - 4f, Pitch.GoalLineA - 4f), manualPlayAreaMaxXZ = new(Pitch.Right + 4f, Pitch.GoalLineB + 4f),
         });
