@@ -35,7 +35,12 @@ internal sealed class PlateRoom
     }
 
     /// <summary>Whether a name would lie on somebody's words, as they lay in the last picture.</summary>
-    public bool IsSpokenOver(Vector2 foot, float width, float height) => before.Exists(box => box.Meets(foot.X, foot.Y, width, height));
+    public bool IsSpokenOver(Vector2 foot, float width, float height)
+    {
+        foreach (var box in before)
+            if (box.Meets(foot.X, foot.Y, width, height)) return true;
+        return false;
+    }
 
     private readonly record struct Box(float Middle, float Low, float Width, float Height)
     {

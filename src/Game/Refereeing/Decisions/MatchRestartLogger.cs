@@ -71,7 +71,7 @@ public sealed class MatchRestartLogger(TeamAIManager? teams, LastTouch? ball = n
 
     private void Note(SceneObject person)
     {
-        if (SideOf(person) is not { } side || person == lastTouched) return;
+        if (person == lastTouched || SideOf(person) is not { } side) return;
         lastTouched = person;
         _lastTouchTeam = TeamLabels.TeamSideToHomeAway(side);
         _lastTouchPlayer = person.Get<AIPlayerController>() is { } player ? NameOf(player) : person.Name;
