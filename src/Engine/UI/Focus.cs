@@ -59,8 +59,10 @@ public static class Focus
     internal static void Enter(FocusArea area)
     {
         areas.Remove(area);
-        areas.Add(area);
-        Set(null);
+        // What opens in the very step in which play is stopped stands, too: it must not take the keys from the page that stops it.
+        int above = area.StopsPlay ? -1 : areas.FindIndex(static open => open.StopsPlay);
+        areas.Insert(above < 0 ? areas.Count : above, area);
+        if (Area == area) Set(null);
     }
 
     internal static void Leave(FocusArea area)

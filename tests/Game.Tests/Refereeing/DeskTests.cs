@@ -137,6 +137,19 @@ public sealed class DeskTests : RefereeingTest
         Assert.NotEqual(before.Place, Ball.Position);
     }
 
+    /// <summary>The referee reaches the monitor in the step in which he asks for a pause.</summary>
+    [Fact]
+    public void A_pause_can_be_ended_whatever_opens_with_it()
+    {
+        Play();
+        var pause = SceneManager.FindByName("GameCanvas")!.Get<PausePage>()!;
+        pause.Open();
+        SceneManager.FindByName("VarCanvas", includeInactive: true)!.SetActive(true);
+        Wait(0.2f);
+        Act("key:Escape; wait:0.1");
+        Assert.False(pause.Page.ActiveSelf);
+    }
+
     [Fact]
     public void A_question_keeps_its_time_while_a_page_lies_over_it()
     {
