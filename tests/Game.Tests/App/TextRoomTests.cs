@@ -8,13 +8,14 @@ using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Profile;
 using Whistlemark.Scenes.Divere;
-using Whistlemark.Tests.Career;
+using Whistlemark.Tests.Refereeing;
 
 namespace Whistlemark.Tests.App;
 
 /// <summary>Every text of every screen has room in every language, also on panels that are seldom seen.</summary>
-public sealed class TextRoomTests : CareerTest
+public sealed class TextRoomTests : RefereeingTest
 {
     [Theory]
     [InlineData("Home", 0, "")]
@@ -32,7 +33,9 @@ public sealed class TextRoomTests : CareerTest
         SceneCatalogue.Register();
         SceneManager.Register(DivereScene.Definition with { Prepare = null });
         Bench.Season.Referee.Begin(league, 0);
-        Change(static profile => profile.cash = 99999);
+        var profile = RefereeData.Load();
+        profile.cash = 99999;
+        profile.Save();
         string[] options = match.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (scene is "Divere" or "HalftimeRoom") MatchDay.Prepare(new Arguments([.. options.Select(static word => word.Replace('_', ' '))]));
         SceneManager.Load(scene);
@@ -53,7 +56,7 @@ public sealed class TextRoomTests : CareerTest
             }
         }
 
-        Texts.Selected = Texts.Locales[0];
+        (Texts.Selected, UserInput.LastDevice) = (Texts.Locales[0], InputDevice.Keyboard);
         Assert.True(faults.Count == 0, $"{faults.Count} texts have no room:\n{string.Join('\n', faults)}");
     }
 
