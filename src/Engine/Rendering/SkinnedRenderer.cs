@@ -74,6 +74,16 @@ public sealed class SkinnedRenderer : Renderer, ISelfDrawn
         }
     }
 
+    /// <summary>
+    /// Brings everybody's traits up to date, in the picture or not. Clothes that are seen for the first time take a moment,
+    /// which is better spent before play begins.
+    /// </summary>
+    public static void DressEverybody()
+    {
+        foreach (var renderer in AllEnabled)
+            if (renderer is SkinnedRenderer person) person.TraitsWanted?.Invoke();
+    }
+
     internal override void Remember() => memory.Remember(Transform);
 
     internal override void AddTo(Picture picture)

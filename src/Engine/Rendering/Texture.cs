@@ -27,9 +27,9 @@ public class Texture : IMortal
     /// A texture that is painted when somebody first looks at it. Once the graphics card has it, its pixels are let go;
     /// should they be wanted again, it is painted again.
     /// </summary>
-    /// <param name="painted">The picture, when it has been painted already. Kept only until memory is wanted.</param>
+    /// <param name="painted">The picture, when it has been painted already.</param>
     public Texture(string name, int width, int height, Func<byte[]> paint, byte[]? painted = null) =>
-        (Name, Width, Height, this.paint, shown) = (name, width, height, paint, painted is null ? null : new WeakReference<byte[]>(painted));
+        (Name, Width, Height, this.paint, pixels) = (name, width, height, paint, painted);
 
     private protected Texture(string name, int width, int height) => (Name, Width, Height) = (name, width, height);
 

@@ -82,6 +82,7 @@ public sealed class AsyncLoader : Component
 
         load.AllowActivation = true;
         while (!load.IsDone) yield return Wait.Frame;
+        if (GameWindow.IsOpen) SkinnedRenderer.DressEverybody();
         if (load.Failure is null) yield return Wait.For(StartSequence(CoComplete()));
         else Notice.Show(Texts.Get("UITexts", "load_failed"));
 
