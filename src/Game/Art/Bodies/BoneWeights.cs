@@ -68,7 +68,7 @@ internal static class BoneWeights
         // The shoulder goes along with the arm softly; below the armpit the trunk stays where it is, or an arm that goes
         // up would drag the pattern of the shirt with it.
         float soft = Ramp(1.32f, 1.42f, p.Y);
-        float arm = Ramp(-0.050f - 0.055f * soft, 0.095f, Clothes.SleeveSeam(mirrored));
+        float arm = Ramp(-0.050f - 0.055f * soft, 0.062f, Clothes.SleeveSeam(mirrored));
         float shoulder = Ramp(0.05f, 0.15f, mirrored.X) * Ramp(1.33f, 1.43f, p.Y) * 0.6f;
         float chest = Ramp(1.14f, 1.30f, p.Y), waist = Ramp(1.02f, 1.13f, p.Y);
         float thigh = 0.30f * Ramp(0.97f, 0.86f, p.Y) * Ramp(0f, 0.1f, mirrored.X);

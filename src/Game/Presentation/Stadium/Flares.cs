@@ -17,7 +17,7 @@ public sealed class Flares : Component
         var club = Clubs.Find(MatchDataTransfer.HomeTeam ?? "");
         // Smoke has no light of its own: at night it is darker.
         float light = MathF.Min(1f, 0.42f + Atmosphere.Current.SkyLight.Y);
-        var smoke = Colour.Lerp(Colour.Black, Colour.Lerp(club?.Kit.Shirt ?? Colour.White, Colour.White, 0.25f), light).WithOpacity(Haze);
+        var smoke = Colour.Lerp(Colour.Black, Colour.Lerp(Brighter(club?.Kit), Colour.White, 0.25f), light).WithOpacity(Haze);
         foreach (var emitter in emitters)
         {
             if (emitter.Fades) emitter.Colour = smoke;
@@ -28,5 +28,7 @@ public sealed class Flares : Component
         {
             foreach (var emitter in emitters) emitter.Stop();
         });
+
+        static Colour Brighter(Kit? kit) => kit is null ? Colour.White : kit.Shirt.G + kit.Shirt.R < 0.5f ? kit.Second : kit.Shirt;
     }
 }
