@@ -9,7 +9,8 @@ internal static partial class GlowPass
 {
     private const int ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Colours = 0x4000;
     private const int SmallestSide = 6;
-    private static readonly int texture = PropertyNames.IdOf("_MainTex"), pixelSize = PropertyNames.IdOf("pixelSize"), targetSize = PropertyNames.IdOf("targetSize");
+    private static readonly int texture = PropertyNames.IdOf("_MainTex"), pixelSize = PropertyNames.IdOf("pixelSize");
+    private static readonly int targetSize = PropertyNames.IdOf("targetSize");
     private static readonly int threshold = PropertyNames.IdOf("threshold"), strength = PropertyNames.IdOf("strength");
     private static readonly ShaderProgram brightest = new("Brightest", "smooth.vert", "brightest.frag", typeof(GlowPass));
     private static readonly ShaderProgram blurred = new("Blurred", "smooth.vert", "blurred.frag", typeof(GlowPass));

@@ -138,7 +138,8 @@ internal sealed class KitPainter : IDisposable
             Shape(Trim, (x - half, 0.722f), (x + half, 0.722f), (x + half, 0.702f), (x, 0.688f), (x - half, 0.702f));
         }
 
-        float badge = kit.Pattern == KitPattern.Plain ? 0.670f : 0.730f, left = middle + 0.070f * scale, right = middle + 0.106f * scale;
+        float badge = kit.Pattern == KitPattern.Plain ? 0.670f : 0.730f;
+        float left = middle + 0.070f * scale, right = middle + 0.106f * scale;
         Shape(cut.Ink, (left, badge), (right, badge), (right, badge - 0.030f), (middle + 0.088f * scale, badge - 0.052f), (left, badge - 0.030f));
     }
 

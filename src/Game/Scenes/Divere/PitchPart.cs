@@ -19,7 +19,11 @@ internal static class PitchPart
     };
 
     private static readonly Mesh lawn = new("Grass", BuildLawn());
-    private static readonly Material water = new("Water", StadiumShaders.Water) { Blending = Blending.Alpha, Queue = RenderQueue.Ground + 2, WritesDepth = false };
+    private static readonly Material water = new("Water", StadiumShaders.Water)
+    {
+        Blending = Blending.Alpha, Queue = RenderQueue.Ground + 2, WritesDepth = false,
+    };
+
     private static readonly Mesh frameMesh = new("Goal frame", Goal.BuildFrame());
     private static readonly Mesh netMesh = new("Goal net", Goal.BuildNet());
     private static readonly Mesh poleMesh = new("Corner pole", Pitchside.BuildPole());

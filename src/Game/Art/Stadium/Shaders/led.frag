@@ -18,5 +18,5 @@ void main()
     vec2 blur = fwidth(lamp);
     vec2 dot_ = abs(fract(lamp) - .5);
     float grid = mix(1.15 - .9 * max(dot_.x, dot_.y) * max(dot_.x, dot_.y) * 2., 1., clamp(max(blur.x, blur.y) * 1.6, 0., 1.));
-    pixel = vec4(shining(hazed(picture * picture * 1.5 * grid, worldPosition)), 1.);
+    pixel = vec4(graded(hazed(picture * picture * 1.5 * grid, worldPosition)) * 1.03, 1.);
 }
