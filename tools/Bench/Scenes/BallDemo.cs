@@ -14,13 +14,13 @@ public static class BallDemo
 
     private static void Build(Scene scene)
     {
-        var ground = PitchGround.Build();
+        var (ground, _, goalB) = PitchGround.Build();
         var grass = new MeshData();
         grass.AddQuad(new(-60f, 0f, -110f), new(-60f, 0f, 40f), new(60f, 0f, 40f), new(60f, 0f, -110f), Colour.Hex("#4E8A3C"));
         var lawn = Show("Grass", grass, ground.Transform);
         lawn.CatchesShadows = true;
         lawn.SharedMaterial = new Material("Grass", ShaderProgram.Ground) { Queue = RenderQueue.Ground };
-        var goal = Show("Goal", Goal.BuildFrame(), ground.Child("Goal B frame")!.Transform);
+        var goal = Show("Goal", Goal.BuildFrame(), goalB.Transform);
         var net = Show("Net", Goal.BuildNet(), goal.Transform);
         net.CastsShadow = false;
         net.SharedMaterial = new Material("Net")

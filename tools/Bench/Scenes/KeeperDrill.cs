@@ -32,10 +32,11 @@ public static class KeeperDrill
 
     private static void Build()
     {
-        GroundPart.Build();
+        var ground = GroundPart.Build();
         var ball = MatchBall.Place(new Vector3(0f, Pitch.RestingBallHeight, Pitch.GoalLineB - Distance));
-        PlayersPart.BuildPlayer("awayPlayer1", new Vector3(0f, Pitch.GroundHeight, 4.68f), 180f, Art.Bodies.Outfit.GoalkeeperB, ball, isKeeper: true);
-        KeepersPart.Add(ball, "awayPlayer1", isTeamA: false);
+        var place = new Vector3(0f, Pitch.GroundHeight, 4.68f);
+        var keeper = PlayersPart.BuildPlayer("awayPlayer1", place, 180f, Art.Bodies.Outfit.GoalkeeperB, ball, isKeeper: true);
+        KeepersPart.Add(ball, keeper, ground.Marks, isTeamA: false);
 
         var camera = new SceneObject("Camera");
         camera.Transform.SetPose(new Vector3(2f, 2.4f, Pitch.GoalLineB - Distance - 7f), Rotations.Look(new Vector3(-2f, -1.4f, Distance + 7f)));

@@ -13,7 +13,7 @@ public static class RefereeDrill
         GroundPart.Build();
         SolidsPart.Build();
         var ball = MatchBall.Place(new Vector3(0f, Pitch.RestingBallHeight, Pitch.GoalLineB - 16f));
-        var referee = OfficialsPart.Build(ball);
+        var referee = OfficialsPart.Build(ball).Referee;
         referee.At(new Vector3(0f, Pitch.GroundHeight, Pitch.GoalLineB - 17.2f));
         var cameras = CamerasPart.Build(referee, ball.Owner);
         ControlsPart.Build(referee, cameras, ScreensPart.Build(cameras));

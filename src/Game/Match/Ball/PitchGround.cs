@@ -25,7 +25,7 @@ public static class PitchGround
     /// <summary>Thick enough for any shot, and on the outside, where nobody sees it.</summary>
     private const float NetThickness = 0.3f;
 
-    public static SceneObject Build()
+    public static (SceneObject Ground, SceneObject GoalA, SceneObject GoalB) Build()
     {
         MatchLayers.Define();
         var ground = new SceneObject("Pitch ground") { Layer = MatchLayers.Grass };
@@ -33,9 +33,9 @@ public static class PitchGround
         ground.Add(new GroundCollider { Surface = BallSurfaces.Grass });
         ground.Add<NavigationGround>().Walkable(
             Pitch.Left - Surroundings, Pitch.GoalLineA - Surroundings, Pitch.Right + Surroundings, Pitch.GoalLineB + Surroundings);
-        BuildGoal(ground, "Goal A frame", new Vector3(Pitch.Centre.X, 0f, Pitch.GoalLineA), 0f);
-        BuildGoal(ground, "Goal B frame", new Vector3(Pitch.Centre.X, 0f, Pitch.GoalLineB), 180f);
-        return ground;
+        var goalA = BuildGoal(ground, "Goal A frame", new Vector3(Pitch.Centre.X, 0f, Pitch.GoalLineA), 0f);
+        var goalB = BuildGoal(ground, "Goal B frame", new Vector3(Pitch.Centre.X, 0f, Pitch.GoalLineB), 180f);
+        return (ground, goalA, goalB);
     }
 
     /// <summary>Puts a goal on a ground, the middle of its line at a place; unturned it opens towards higher z.</summary>

@@ -10,7 +10,7 @@ namespace Whistlemark.Scenes.Divere;
 /// <summary>The way from the player's hands to the referee, and from the referee's look to whom he means.</summary>
 internal static class ControlsPart
 {
-    public static CameraModeInputRouter Build(SceneObject referee, CameraSwitcher cameras, MatchHud hud)
+    public static Controls Build(SceneObject referee, CameraSwitcher cameras, MatchHud hud)
     {
         var kick = referee.GetInChildren<DivereKick>()!;
         var router = new SceneObject("Input").Add(new CameraModeInputRouter
@@ -33,7 +33,7 @@ internal static class ControlsPart
         var keys = hud.Canvas.Transform;
         AddKey(keys, "CameraButton", Key.C, PadButton.DpadUp).Wire(cameras.UI_SwitchCamera);
         AddKey(keys, "HighlightButton", Key.H, PadButton.DpadDown).Wire(outlines.ToggleHighlight);
-        return router;
+        return new Controls(cameras, router, selector);
     }
 
     /// <summary>A button without a picture, for what has a key of its own.</summary>

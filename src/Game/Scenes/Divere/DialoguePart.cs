@@ -8,15 +8,14 @@ namespace Whistlemark.Scenes.Divere;
 /// <summary>Everybody can talk with the referee, and some do so unasked.</summary>
 internal static class DialoguePart
 {
-    public static void Build(SceneObject referee, CameraSwitcher cameras, CameraModeInputRouter router, TeamAIManager teams, MatchHud hud)
+    public static void Build(SceneObject referee, Controls controls, TeamAIManager teams, VARFlowManager review, MatchHud hud)
     {
         var talk = new SceneObject("Dialogue");
         talk.Add(new DivereDialogueActorBinder { teamAIManager = teams });
-        var detector = talk.Add(new DialogueTargetDetector { referee = referee, cameraSwitcher = cameras });
-        var review = SceneManager.Find<VARFlowManager>()!;
+        var detector = talk.Add(new DialogueTargetDetector { referee = referee, cameraSwitcher = controls.Cameras });
         var manager = talk.Add(new MatchDialogueManager
         {
-            ui = MatchDialogueUIController.Build(hud, cameras, router, referee), targetDetector = detector, settings = MatchDialogueSettings.Load(),
+            ui = MatchDialogueUIController.Build(hud, controls.Cameras, controls.Router, referee), targetDetector = detector, settings = MatchDialogueSettings.Load(),
             managementStats = talk.Add<RefereeManagementStats>(),
             isAskedElsewhere = () => hud.Desk.Top is DeskRequest.Goal or DeskRequest.BallOut or DeskRequest.ReviewCall,
         });

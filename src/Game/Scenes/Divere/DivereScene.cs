@@ -10,21 +10,21 @@ public static class DivereScene
 
     private static void Build()
     {
-        GroundPart.Build();
+        var ground = GroundPart.Build();
         SoundPart.Build();
         SolidsPart.Build();
         var ball = MatchBall.Place(Pitch.KickOffSpot);
-        PlayersPart.Build(ball);
-        KeepersPart.Build(ball);
-        var teams = TeamsPart.Build(ball);
-        BenchesPart.Build();
-        var referee = OfficialsPart.Build(ball);
+        var sides = PlayersPart.Build(ball);
+        KeepersPart.Build(ball, sides, ground.Marks);
+        var teams = TeamsPart.Build(ball, sides, ground.Marks);
+        var cast = new Cast(sides, BenchesPart.Build(ground.Places), OfficialsPart.Build(ball));
+        var referee = cast.Officials.Referee;
         var cameras = CamerasPart.Build(referee, ball.Owner);
         var hud = ScreensPart.Build(cameras);
-        var router = ControlsPart.Build(referee, cameras, hud);
-        RefereeingPart.Build(ball, teams, referee, cameras, router, hud);
-        TeamScreensPart.Build(teams, hud);
-        DialoguePart.Build(referee, cameras, router, teams, hud);
+        var controls = ControlsPart.Build(referee, cameras, hud);
+        var (review, fourthOfficial) = RefereeingPart.Build(ground, ball, teams, cast, controls, hud);
+        TeamScreensPart.Build(teams, fourthOfficial, hud);
+        DialoguePart.Build(referee, controls, teams, review, hud);
         KitCheckPart.Build(hud);
         var lineUps = new SceneObject("Line-ups");
         lineUps.Add<MatchSceneCheck>();

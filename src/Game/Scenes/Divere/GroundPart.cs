@@ -28,13 +28,14 @@ internal static class GroundPart
         }
     }
 
-    public static void Build()
+    public static Ground Build()
     {
-        var grass = PitchPart.Build();
+        var (grass, marks) = PitchPart.Build();
         var air = SkyPart.BuildAir();
         StadiumPart.Build(air, grass, ScoreboardPart.Build());
         SkyPart.Build(air, grass, FloorPart.Build());
-        PitchsidePart.Build();
+        var places = PitchsidePart.Build();
         QualityPart.Build();
+        return new Ground(marks, places);
     }
 }

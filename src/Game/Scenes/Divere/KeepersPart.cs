@@ -6,22 +6,19 @@ namespace Whistlemark.Scenes.Divere;
 /// <summary>Gives each side's first player his goal to keep.</summary>
 internal static class KeepersPart
 {
-    public static void Build(RigidBody ball)
+    public static void Build(RigidBody ball, Sides sides, PitchMarks marks)
     {
-        Add(ball, "homePlayer1", isTeamA: true);
-        Add(ball, "awayPlayer1", isTeamA: false);
+        Add(ball, sides.A[0], marks, isTeamA: true);
+        Add(ball, sides.B[0], marks, isTeamA: false);
     }
 
-    public static void Add(RigidBody ball, string name, bool isTeamA)
+    public static void Add(RigidBody ball, SceneObject player, PitchMarks marks, bool isTeamA)
     {
-        var (own, other) = (Goal(isTeamA), Goal(!isTeamA));
-        var player = SceneManager.FindByName(name)!;
+        var (own, other) = isTeamA ? (marks.GoalA, marks.GoalB) : (marks.GoalB, marks.GoalA);
         player.GetInChildren<AIDivereKick>()!.targetGoal = other;
         player.Add(new AIGoalkeeperController
         {
             ball = ball.Owner, ballRb = ball, ownGoal = own, opponentGoal = other, isTeamA = isTeamA, isTeamB = !isTeamA,
         });
-
-        static SceneObject Goal(bool ofTeamA) => SceneManager.FindByName(ofTeamA ? "goalTeamA" : "goalTeamB")!;
     }
 }

@@ -17,16 +17,12 @@ internal static class OfficialsPart
     private const float AssistantFromLine = 1f;
     private static readonly Vector3 kickOffPlace = new(-10f, Pitch.GroundHeight, -46f);
 
-    /// <summary>The referee's avatar; the cameras are hung on it.</summary>
-    public static SceneObject Build(RigidBody ball)
-    {
-        var referee = BuildReferee(ball);
-        BuildAssistant("Assistant Referee Home", new(Pitch.Right + AssistantFromLine, Pitch.GroundHeight, -76f), -90f);
-        BuildAssistant("Assistant Referee Away", new(Pitch.Left - AssistantFromLine, Pitch.GroundHeight, -21f), 90f);
-        BuildFourthOfficial();
-        BuildMedics();
-        return referee;
-    }
+    public static Officials Build(RigidBody ball) => new(
+        BuildReferee(ball),
+        BuildAssistant("Assistant Referee Home", new(Pitch.Right + AssistantFromLine, Pitch.GroundHeight, -76f), -90f),
+        BuildAssistant("Assistant Referee Away", new(Pitch.Left - AssistantFromLine, Pitch.GroundHeight, -21f), 90f),
+        BuildFourthOfficial(),
+        BuildMedics());
 
     private static SceneObject BuildReferee(RigidBody ball)
     {
@@ -53,14 +49,16 @@ internal static class OfficialsPart
         return referee;
     }
 
-    private static void BuildAssistant(string name, Vector3 place, float facing)
+    private static SceneObject BuildAssistant(string name, Vector3 place, float facing)
     {
         var assistant = new SceneObject(name).At(place, facing);
-        Footballer.AddTo(assistant, Person.Named(name), Outfit.RefereeBeside(MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam)).Animator.Controller = People.Assistant;
+        var clothes = Outfit.RefereeBeside(MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam);
+        Footballer.AddTo(assistant, Person.Named(name), clothes).Animator.Controller = People.Assistant;
         assistant.Add(new NavigationAgent { UpdateRotation = false });
+        return assistant;
     }
 
-    private static void BuildFourthOfficial()
+    private static FourthOfficialBoardAnimation BuildFourthOfficial()
     {
         var official = new SceneObject("Fourth Official").At(new(36.6f, Pitch.GroundHeight, Pitch.Centre.Z + 2.2f), -90f);
         Footballer.AddTo(official, Person.Named("Fourth Official"), Outfit.FourthOfficial).Animator.Controller = People.FourthOfficial;
@@ -68,20 +66,24 @@ internal static class OfficialsPart
         var board = new SceneObject("BoardPlane", official.Transform);
         board.Transform.LocalPosition = new Vector3(0f, 2.25f, 0.25f);
         board.Show(new Mesh("Board", SubstitutionBoard.Build()), SubstitutionBoard.Minutes(0));
-        official.Add(new FourthOfficialBoardAnimation { boardPlaneObject = board });
+        var showing = official.Add(new FourthOfficialBoardAnimation { boardPlaneObject = board });
         board.SetActive(false);
+        return showing;
     }
 
     /// <summary>They wait out of sight until somebody is hurt.</summary>
-    private static void BuildMedics()
+    private static Medics BuildMedics()
     {
         var team = new SceneObject("Medical team");
-        foreach (var (name, z) in (ReadOnlySpan<(string, float)>)[("Medic_Left", -0.8f), ("Medic_Right", 0.8f)])
+        var medics = new Medics(team, Add("Medic_Left", -0.8f), Add("Medic_Right", 0.8f));
+        team.SetActive(false);
+        return medics;
+
+        MedicController Add(string name, float z)
         {
             var medic = new SceneObject(name, team.Transform).At(new(42.4f, Pitch.GroundHeight, Pitch.Centre.Z + z), -90f);
             Footballer.AddTo(medic, Person.Named(name), Outfit.Medic).Animator.Controller = People.Medic;
+            return medic.Add<MedicController>();
         }
-
-        team.SetActive(false);
     }
 }

@@ -29,15 +29,14 @@ internal static class PitchPart
     private static readonly Mesh poleMesh = new("Corner pole", Pitchside.BuildPole());
     private static readonly Mesh clothMesh = new("Corner flag", Pitchside.BuildCloth(0.46f, 0.34f, 8, 4));
 
-    public static Renderer Build()
+    public static (Renderer Grass, PitchMarks Marks) Build()
     {
-        var ground = PitchGround.Build();
+        var (ground, goalA, goalB) = PitchGround.Build();
         var grass = BuildGrass(ground);
-        ShowGoal(ground.Child("Goal A frame")!);
-        ShowGoal(ground.Child("Goal B frame")!);
+        ShowGoal(goalA);
+        ShowGoal(goalB);
         BuildCornerFlags();
-        BuildMarks();
-        return grass;
+        return (grass, BuildMarks());
     }
 
     private static MeshRenderer BuildGrass(SceneObject ground)
@@ -83,16 +82,19 @@ internal static class PitchPart
         }
     }
 
-    /// <summary>Places that the game asks for by name. Their heights are those of a ball that rests there.</summary>
-    private static void BuildMarks()
+    /// <summary>Places that line-ups and restarts also ask for by name. Their heights are those of a ball that rests there.</summary>
+    private static PitchMarks BuildMarks()
     {
         const float Behind = 0.95f;
-        new SceneObject("goalTeamA").At(new(0f, Pitch.GroundHeight, Pitch.GoalLineA - Behind));
-        new SceneObject("goalTeamB").At(new(0f, Pitch.GroundHeight, Pitch.GoalLineB + Behind), 180f);
-        new SceneObject("goalACenter").At(new(0f, Pitch.RestingBallHeight, Pitch.GoalLineA));
-        new SceneObject("goalBCenter").At(new(0f, Pitch.RestingBallHeight, Pitch.GoalLineB), 180f);
-        new SceneObject("centerSpot").At(Pitch.KickOffSpot);
-        new SceneObject("homePenaltySpot").At(new(0f, Pitch.RestingBallHeight, Pitch.GoalLineA + Pitch.PenaltyMarkDistance));
-        new SceneObject("awayPenaltySpot").At(new(0f, Pitch.RestingBallHeight, Pitch.GoalLineB - Pitch.PenaltyMarkDistance), 180f);
+        return new PitchMarks(
+            GoalA: Mark("goalTeamA", Pitch.GoalLineA - Behind, Pitch.GroundHeight),
+            GoalB: Mark("goalTeamB", Pitch.GoalLineB + Behind, Pitch.GroundHeight, 180f),
+            GoalLineA: Mark("goalACenter", Pitch.GoalLineA, Pitch.RestingBallHeight),
+            GoalLineB: Mark("goalBCenter", Pitch.GoalLineB, Pitch.RestingBallHeight, 180f),
+            CentreSpot: new SceneObject("centerSpot").At(Pitch.KickOffSpot),
+            PenaltySpotA: Mark("homePenaltySpot", Pitch.GoalLineA + Pitch.PenaltyMarkDistance, Pitch.RestingBallHeight),
+            PenaltySpotB: Mark("awayPenaltySpot", Pitch.GoalLineB - Pitch.PenaltyMarkDistance, Pitch.RestingBallHeight, 180f));
+
+        static SceneObject Mark(string name, float along, float height, float yaw = 0f) => new SceneObject(name).At(new(0f, height, along), yaw);
     }
 }

@@ -14,7 +14,7 @@ internal static class PitchsidePart
 
     private static readonly Vector3 monitorPlace = new(38.6f, Pitch.GroundHeight, Pitch.Centre.Z - 6.4f);
 
-    public static void Build()
+    public static PitchsidePlaces Build()
     {
         var solid = new Material("Pitchside", StadiumShaders.Structure);
         var glass = new Material("Glass") { Blending = Blending.Alpha, Faces = Faces.Both, Queue = RenderQueue.Transparent, WritesDepth = false };
@@ -27,20 +27,21 @@ internal static class PitchsidePart
         }
 
         new SceneObject("Tunnel").At(new(41.2f, Pitch.GroundHeight, Pitch.Centre.Z)).Show(new Mesh("Tunnel", Pitchside.BuildTunnel()), solid);
-        BuildMonitor(solid);
+        var (monitor, before) = BuildMonitor(solid);
 
         // Who leaves goes to the tunnel's mouth and then out of sight.
-        new SceneObject("exitGatePoint").Tagged("exitGate").At(new(39.8f, Pitch.GroundHeight, Pitch.Centre.Z), 90f);
-        new SceneObject("outSidePoint").Tagged("OutSidePoint").At(new(43f, Pitch.GroundHeight, Pitch.Centre.Z), 90f);
+        var mouth = new SceneObject("exitGatePoint").Tagged("exitGate").At(new(39.8f, Pitch.GroundHeight, Pitch.Centre.Z), 90f);
+        var outside = new SceneObject("outSidePoint").Tagged("OutSidePoint").At(new(43f, Pitch.GroundHeight, Pitch.Centre.Z), 90f);
+        return new PitchsidePlaces(mouth, outside, monitor, before);
     }
 
-    private static void BuildMonitor(Material solid)
+    private static (SceneObject Monitor, SceneObject Before) BuildMonitor(Material solid)
     {
         var monitor = new SceneObject("VAR").At(monitorPlace);
         monitor.Show(new Mesh("Monitor", Pitchside.BuildMonitor()), solid,
             new Material("Monitor screen", StadiumShaders.Led) { Colour = Colour.Hex("#62CAFF") });
         monitor.Add(new BoxCollider { Center = new(0f, 0.9f, 0f), Size = new(0.7f, 1.8f, 1.3f) });
         monitor.Add(new NavigationObstacle { Center = new(0f, 0.9f, 0f), Size = new(0.7f, 1.8f, 1.3f) });
-        new SceneObject("Monitor point").At(monitorPlace - Vector3.UnitX * 1.3f, 90f);
+        return (monitor, new SceneObject("Monitor point").At(monitorPlace - Vector3.UnitX * 1.3f, 90f));
     }
 }

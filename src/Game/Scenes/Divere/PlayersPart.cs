@@ -19,16 +19,19 @@ namespace Whistlemark.Scenes.Divere;
 /// </summary>
 internal static class PlayersPart
 {
-    public static void Build(RigidBody ball)
+    public static Sides Build(RigidBody ball)
     {
         var (home, away) = DefaultClubs();
         // A keeper takes his shirt along when the clubs change ends.
         var (keeperA, keeperB) = TeamSetup.isSecondHalf ? (Outfit.GoalkeeperB, Outfit.GoalkeeperA) : (Outfit.GoalkeeperA, Outfit.GoalkeeperB);
+        var (sideA, sideB) = (new List<SceneObject>(), new List<SceneObject>());
         for (int i = 0; i < Formation.TwoForwards.Length; i++)
         {
-            BuildPlayer($"homePlayer{i + 1}", Formation.TwoForwards[i], 0f, i == 0 ? keeperA : home, ball, isKeeper: i == 0);
-            BuildPlayer($"awayPlayer{i + 1}", Pitch.Mirror(Formation.ThreeForwards[i]), 180f, i == 0 ? keeperB : away, ball, isKeeper: i == 0);
+            sideA.Add(BuildPlayer($"homePlayer{i + 1}", Formation.TwoForwards[i], 0f, i == 0 ? keeperA : home, ball, isKeeper: i == 0));
+            sideB.Add(BuildPlayer($"awayPlayer{i + 1}", Pitch.Mirror(Formation.ThreeForwards[i]), 180f, i == 0 ? keeperB : away, ball, isKeeper: i == 0));
         }
+
+        return new Sides(sideA, sideB);
     }
 
     /// <summary>What the teams wear until the line-ups dress them.</summary>
@@ -38,7 +41,7 @@ internal static class PlayersPart
         return (Outfit.Of(clubs[0]), Outfit.Of(clubs[1]));
     }
 
-    public static void BuildPlayer(string name, Vector3 place, float facing, Outfit outfit, RigidBody ball, bool isKeeper)
+    public static SceneObject BuildPlayer(string name, Vector3 place, float facing, Outfit outfit, RigidBody ball, bool isKeeper)
     {
         var player = new SceneObject(name).At(place, facing);
         var body = Footballer.AddTo(player, Person.Named(name), outfit);
@@ -66,6 +69,7 @@ internal static class PlayersPart
             Enabled = !isKeeper, ball = ball.Owner, dribblingValues = DivereValues.Dribbling, tackleValues = DivereValues.Tackles,
             throwInValues = DivereValues.ThrowIns,
         });
+        return player;
     }
 
     /// <summary>

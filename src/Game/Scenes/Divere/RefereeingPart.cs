@@ -16,10 +16,16 @@ namespace Whistlemark.Scenes.Divere;
 /// <summary>What the referee decides, and the buttons that he decides it with.</summary>
 internal static class RefereeingPart
 {
-    public static void Build(RigidBody ball, TeamAIManager teams, SceneObject referee, CameraSwitcher cameras, CameraModeInputRouter router, MatchHud hud)
+    public static (VARFlowManager Review, FourthOfficialPanelController FourthOfficial) Build(
+        Ground ground, RigidBody ball, TeamAIManager teams, Cast cast, Controls controls, MatchHud hud)
     {
+        var (officials, cameras) = (cast.Officials, controls.Cameras);
+        var referee = officials.Referee;
         var desk = new SceneObject("Refereeing");
-        var voice = new SceneObject("Whistle", referee.Transform).Add(new AudioSource { Clip = GameSounds.WhistleFullTime, Volume = 0.7f, ReverbMix = 0.3f, SpatialBlend = 1f, FullUntil = 30f });
+        var voice = new SceneObject("Whistle", referee.Transform).Add(new AudioSource
+        {
+            Clip = GameSounds.WhistleFullTime, Volume = 0.7f, ReverbMix = 0.3f, SpatialBlend = 1f, FullUntil = 30f,
+        });
         hud.Result.finalWhistle = voice;
         var signals = desk.Add(new RefereeSignals { animator = referee.GetInChildren<Animator>(), voice = voice });
 
@@ -29,7 +35,7 @@ internal static class RefereeingPart
             teamAIManager = teams, ballRb = ball, buttons = hud.Buttons, signals = signals,
             GoalDecisionPanel = hud.GoalDecision, CornerDecisionPanel = hud.CornerDecision, ThrowDecisionPanel = hud.ThrowDecision,
             CornerKickPanel = corner,
-            hints = BuildAssistants(desk, teams, cameras, hud),
+            hints = BuildAssistants(desk, teams, officials, cameras, hud),
             spots = new RestartSpots { touchlineXAbs = DivereValues.ThrowInFromMiddle },
         });
         hud.ThrowDecision.First.Click.Wire(decisions.UI_Throw_GiveHome);
@@ -43,14 +49,14 @@ internal static class RefereeingPart
         hud.Desk.Lay(corner.Owner, DeskRequest.Restart);
         BuildDelays(desk, decisions, teams, hud);
 
-        BuildFouls(desk, decisions, teams, referee, cameras, hud);
-        BuildCards(desk, teams, referee, hud);
-        BuildMedics(desk, referee, cameras, hud);
-        var review = ReviewPart.Build(desk, decisions, teams, referee, cameras, router, hud);
-        desk.Get<RedCardManagerNew>()!.varCanvas = review.screen.Owner;
+        var penalties = BuildFouls(desk, decisions, teams, ground.Marks, referee, cameras, hud);
+        var redCards = BuildCards(desk, teams, referee, cast.Benches.Coaches, controls.Selector, hud);
+        BuildMedics(desk, officials, ground.Places, cameras, hud);
+        var review = ReviewPart.Build(desk, decisions, teams, cast, ground.Places, controls, hud);
+        redCards.varCanvas = review.screen.Owner;
         var fourthOfficial = desk.Add(new FourthOfficialPanelController
         {
-            page = AddedTimePage.Add(hud.Canvas.Transform), desk = hud.Desk, fourthOfficialBoardAnimation = SceneManager.Find<FourthOfficialBoardAnimation>()!,
+            page = AddedTimePage.Add(hud.Canvas.Transform), desk = hud.Desk, fourthOfficialBoardAnimation = officials.Board,
         });
         teams.SubstitutionApproved += fourthOfficial.TriggerSubstitutionBoard;
         var whistles = desk.Add(new MatchWhistles
@@ -60,7 +66,8 @@ internal static class RefereeingPart
         });
         hud.KickOff.Click.Wire(whistles.UI_Match_StartMatch);
         hud.HalfTime.Click.Wire(whistles.UI_Match_WhistleFirstHalfFinished);
-        BuildShootout(desk, decisions, teams, hud);
+        BuildShootout(desk, decisions, teams, penalties, hud);
+        return (review, fourthOfficial);
     }
 
     private static void BuildDelays(SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, MatchHud hud)
@@ -72,12 +79,14 @@ internal static class RefereeingPart
         });
         decisions.goalKickDelay = desk.Add(new DelayWindow
         {
-            CanDelay = decisions.IsGoalKickDue, IsPaused = static () => AIGoalkeeperController.IsGoalKickDelayPaused, SetPaused = AIGoalkeeperController.SetGoalKickDelayPaused,
+            CanDelay = decisions.IsGoalKickDue, IsPaused = static () => AIGoalkeeperController.IsGoalKickDelayPaused,
+            SetPaused = AIGoalkeeperController.SetGoalKickDelayPaused,
             Button = DelayWindow.AddButton(hud.Canvas.Transform, "GoalKickDelayButton"), DelayKey = "goal_kick_delay", ResumeKey = "goal_kick_resume",
         });
     }
 
-    private static void BuildFouls(SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, SceneObject referee, CameraSwitcher cameras, MatchHud hud)
+    private static PenaltyResolver BuildFouls(
+        SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, PitchMarks marks, SceneObject referee, CameraSwitcher cameras, MatchHud hud)
     {
         var screen = hud.Canvas.Transform;
         var restart = RestartPanel.Add(screen, "StartFoulPanel", withWall: true);
@@ -86,7 +95,7 @@ internal static class RefereeingPart
         var (aiming, spray, leave) = FoulPanels.AddWall(screen);
         var wall = desk.Add(new FreeKickWall
         {
-            teamAIManager = teams, goalACenter = SceneManager.FindByName("goalACenter"), goalBCenter = SceneManager.FindByName("goalBCenter"),
+            teamAIManager = teams, goalACenter = marks.GoalLineA, goalBCenter = marks.GoalLineB,
             WallSpreyQuad = line, WallVerifyPanel = aiming, StartFoulPanel = restart,
             WallTutorialPanel = FirstTimePage.Add(screen, "WallTutorialPanel", "WallTutorialShown", "wall_tutorial"),
         });
@@ -96,14 +105,11 @@ internal static class RefereeingPart
 
         var spot = BuildMark("FoulPosBall", GroundMarks.Spot);
         var (question, home, away, none) = FoulPanels.AddQuestion(screen);
+        var penalties = desk.Add(new PenaltyResolver { homePenaltySpot = marks.PenaltySpotA, awayPenaltySpot = marks.PenaltySpotB });
         var fouls = desk.Add(new FoulDecisions
         {
             decisions = decisions, wall = wall, teamAIManager = teams, signals = decisions.signals, FoulDecisionPanel = question, StartFoulPanel = restart,
-            FoulPosBall = spot,
-            penaltyResolver = desk.Add(new PenaltyResolver
-            {
-                homePenaltySpot = SceneManager.FindByName("homePenaltySpot"), awayPenaltySpot = SceneManager.FindByName("awayPenaltySpot"),
-            }),
+            FoulPosBall = spot, penaltyResolver = penalties,
         });
         spot.Get<GroundAim>()!.Suggests = fouls.SuggestSpot;
         hud.Foul.Click.Wire(fouls.UI_Foul_OpenDecision);
@@ -117,6 +123,7 @@ internal static class RefereeingPart
         hud.Desk.Lay(aiming, DeskRequest.Wall);
         hud.Desk.Lay(wall.WallTutorialPanel!.Owner, DeskRequest.Explanation);
         hud.Desk.Lay(restart.Owner, DeskRequest.Restart);
+        return penalties;
 
         SceneObject BuildMark(string name, Mesh shape)
         {
@@ -128,10 +135,10 @@ internal static class RefereeingPart
         }
     }
 
-    private static void BuildCards(SceneObject desk, TeamAIManager teams, SceneObject referee, MatchHud hud)
+    private static RedCardManagerNew BuildCards(
+        SceneObject desk, TeamAIManager teams, SceneObject referee, IEnumerable<CoachBehavior> coaches, RefereeTargetSelector selector, MatchHud hud)
     {
         var allowance = desk.Add(new CardAllowance { pocket = hud.Pocket });
-        var selector = SceneManager.Find<RefereeTargetSelector>()!;
         var cards = desk.Add(new CardDecisions
         {
             targetSelector = selector, allowance = allowance,
@@ -140,9 +147,9 @@ internal static class RefereeingPart
         });
         cards.page = CardShownPage.Add(hud.Canvas.Transform, cards);
         hud.Desk.Lay(cards.page.Owner, DeskRequest.Card);
-        desk.Add(new RedCardManagerNew { teamAIManager = teams, matchEndManager = hud.Result });
+        var redCards = desk.Add(new RedCardManagerNew { teamAIManager = teams, matchEndManager = hud.Result });
         desk.Add<SecondHalfCardApplier>();
-        foreach (var coach in SceneManager.FindAll<CoachBehavior>()) coach.referee = referee;
+        foreach (var coach in coaches) coach.referee = referee;
 
         // Who isn't meant can't be shown a card.
         bool IsAnybodyMeant() => selector.CurrentTarget is not null;
@@ -151,14 +158,15 @@ internal static class RefereeingPart
         hud.Menu.Red.Offer(cards.UI_GiveRedCard, IsAnybodyMeant, Meant);
         hud.Menu.UndoYellow.Offer(cards.UI_UndoYellowCard, () => cards.CanTakeBack(CardType.Yellow), Meant);
         hud.Menu.UndoRed.Offer(cards.UI_UndoRedCard, () => cards.CanTakeBack(CardType.Red), Meant);
+        return redCards;
     }
 
-    private static void BuildShootout(SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, MatchHud hud)
+    private static void BuildShootout(SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, PenaltyResolver penalties, MatchHud hud)
     {
         var screen = ShootoutScreen.Add(hud);
         var shootout = desk.Add(new PenaltyShootoutController
         {
-            teamAIManager = teams, decisions = decisions, penaltyResolver = desk.Get<PenaltyResolver>()!, matchEndManager = hud.Result, screen = screen,
+            teamAIManager = teams, decisions = decisions, penaltyResolver = penalties, matchEndManager = hud.Result, screen = screen,
         });
         screen.Whistle.Click.Wire(shootout.UI_PenaltyShootout_AllowKick);
         screen.Goal.Click.Wire(shootout.UI_PenaltyShootout_ApproveGoal);
@@ -166,17 +174,16 @@ internal static class RefereeingPart
         screen.Retake.Click.Wire(shootout.UI_PenaltyShootout_Retry);
     }
 
-    private static void BuildMedics(SceneObject desk, SceneObject referee, CameraSwitcher cameras, MatchHud hud)
+    private static void BuildMedics(SceneObject desk, Officials officials, PitchsidePlaces places, CameraSwitcher cameras, MatchHud hud)
     {
-        var team = SceneManager.FindByName("Medical team", includeInactive: true)!;
+        var (team, left, right) = officials.Medics;
         var panels = new InjuryPanels(hud.Canvas.Transform, cameras);
         var help = desk.Add(new InjuredPlayerActionManager
         {
-            panels = panels, divereFPSController = referee,
+            panels = panels, divereFPSController = officials.Referee,
             medicalTeamController = desk.Add(new MedicalTeamController
             {
-                medicalTeamRoot = team, medicLeft = team.Child("Medic_Left")!.Add<MedicController>(), medicRight = team.Child("Medic_Right")!.Add<MedicController>(),
-                outSidePoint = SceneManager.FindByTag("OutSidePoint")!, varMonitor = SceneManager.FindByName("VAR"),
+                medicalTeamRoot = team, medicLeft = left, medicRight = right, outSidePoint = places.OutOfSight, varMonitor = places.Monitor,
             }),
         });
         panels.GetUp.Click.Wire(help.OnTellPlayerToGetUpClicked);
@@ -185,18 +192,18 @@ internal static class RefereeingPart
         hud.Menu.Medics.Offer(() => panels.Medics.Press(), () => panels.Medics.CanUse);
     }
 
-    private static AssistantHints BuildAssistants(SceneObject desk, TeamAIManager teams, CameraSwitcher cameras, MatchHud hud)
+    private static AssistantHints BuildAssistants(SceneObject desk, TeamAIManager teams, Officials officials, CameraSwitcher cameras, MatchHud hud)
     {
         var bubble = AssistantBubble.Add(hud.Canvas.Transform, "AssistantBubble");
         bubble.cameras = cameras;
         return desk.Add(new AssistantHints
         {
             bubble = bubble,
-            homeSideAssistantReferee = Find("Assistant Referee Home", TeamAIManager.TeamSide.A),
-            awaySideAssistantReferee = Find("Assistant Referee Away", TeamAIManager.TeamSide.B),
+            homeSideAssistantReferee = Follow(officials.AssistantA, TeamAIManager.TeamSide.A),
+            awaySideAssistantReferee = Follow(officials.AssistantB, TeamAIManager.TeamSide.B),
         });
 
-        AssistantRefereeController Find(string name, TeamAIManager.TeamSide side) =>
-            SceneManager.FindByName(name)!.Add(new AssistantRefereeController { teamAIManager = teams, trackedSide = side });
+        AssistantRefereeController Follow(SceneObject assistant, TeamAIManager.TeamSide side) =>
+            assistant.Add(new AssistantRefereeController { teamAIManager = teams, trackedSide = side });
     }
 }

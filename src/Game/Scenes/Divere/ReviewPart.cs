@@ -3,12 +3,10 @@ using Rewindle;
 using Rewindle.Formatters;
 using Rewindle.Recorders;
 using Whistlemark.Art.Stadium;
-using Whistlemark.Benches;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
-using Whistlemark.Players;
 using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
 
@@ -22,18 +20,19 @@ internal static class ReviewPart
 
     private static readonly string[] names = ["review_cam_ball", "review_cam_line", "review_cam_post", "review_cam_high", "review_cam_referee"];
 
-    public static VARFlowManager Build(SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, SceneObject referee, CameraSwitcher cameras, CameraModeInputRouter router, MatchHud hud)
+    public static VARFlowManager Build(
+        SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, Cast cast, PitchsidePlaces places, Controls controls, MatchHud hud)
     {
-        var ball = decisions.ballRb!;
-        Record(ball, referee);
-        var screen = ReviewScreen.Build(new PlayScreen(hud.Canvas, cameras), BuildCameras(ball.Owner, referee), names);
-        var panels = ReviewPanels.Add(hud.Canvas.Transform, cameras);
+        var (ball, referee) = (decisions.ballRb!, cast.Officials.Referee);
+        Record(ball, cast);
+        var screen = ReviewScreen.Build(new PlayScreen(hud.Canvas, controls.Cameras), BuildCameras(ball.Owner, referee), names);
+        var panels = ReviewPanels.Add(hud.Canvas.Transform, controls.Cameras);
         var replay = desk.Add<RewindleBridge>();
         var flow = desk.Add(new VARFlowManager
         {
             replay = replay,
             decisions = decisions, teamAIManager = teams, panels = panels, screen = screen, referee = referee,
-            varMonitorPoint = SceneManager.FindByName("Monitor point")!, reachDistance = BesideMonitor, cameraInputRouter = router, arrowObj = BuildArrow(),
+            varMonitorPoint = places.BeforeMonitor, reachDistance = BesideMonitor, cameraInputRouter = controls.Router, arrowObj = BuildArrow(places.Monitor),
             // As long as a team celebrates: nobody comes to see a match stand still.
             minCheck = 10f, maxCheck = 14f,
         });
@@ -54,22 +53,18 @@ internal static class ReviewPart
         return flow;
     }
 
-    /// <summary>Everybody who can be on the pitch or shout at it, the fourth official's board, and the ball in whoever's hands.</summary>
-    private static void Record(RigidBody ball, SceneObject referee)
+    /// <summary>Everybody, the fourth official's board, and the ball in whoever's hands.</summary>
+    private static void Record(RigidBody ball, Cast cast)
     {
-        var fourthOfficial = SceneManager.Find<FourthOfficialBoardAnimation>()!;
-        var people = SceneManager.FindAll<AIPlayerController>().Select(static player => player.Owner)
-            .Concat(SceneManager.FindAll<BenchPlayerExit>().Select(static bench => bench.Owner))
-            .Concat(SceneManager.FindAll<CoachBehavior>().Select(static coach => coach.Owner))
-            .Concat(SceneManager.FindAll<AssistantRefereeController>().Select(static assistant => assistant.Owner))
-            .Append(referee).Append(fourthOfficial.Owner);
-        foreach (var person in people.Distinct())
+        var fourthOfficial = cast.Officials.Board;
+        foreach (var person in cast.Everybody)
         {
             person.Add<ReplayObject>();
             person.Add<ReplayTransform>();
             // The fourth official never leaves, but his board comes and goes.
             (person == fourthOfficial.Owner ? fourthOfficial.boardPlaneObject : person).Add<ReplayEnabledState>();
-            person.GetInChildren<Animator>()!.Owner.Add(new ReplayAnimator { ReplayConditions = false, ReplayIK = ReplayIKFlags.Position | ReplayIKFlags.Weights });
+            var body = person.GetInChildren<Animator>()!.Owner;
+            body.Add(new ReplayAnimator { ReplayConditions = false, ReplayIK = ReplayIKFlags.Position | ReplayIKFlags.Weights });
         }
 
         ball.Owner.Add<ReplayObject>();
@@ -98,7 +93,7 @@ internal static class ReviewPart
     }
 
     /// <summary>Hangs over the monitor and points down at it.</summary>
-    private static SceneObject BuildArrow()
+    private static SceneObject BuildArrow(SceneObject monitor)
     {
         var shape = new MeshData();
         var blue = Colour.Hex("#62CAFF");
@@ -106,26 +101,17 @@ internal static class ReviewPart
         for (int i = 0; i < 4; i++)
         {
             var (one, other) = (Corner(i), Corner(i + 1));
-            int a = shape.Add(one, Vector3.UnitY, default, blue), b = shape.Add(other, Vector3.UnitY, default, blue), tip = shape.Add(Vector3.Zero, Vector3.UnitY, default, blue);
-            shape.AddTriangle(a, b, tip);
+            shape.AddTriangle(Add(one), Add(other), Add(Vector3.Zero));
         }
 
-        var arrow = new SceneObject("Review arrow").At(SceneManager.FindByName("VAR")!.Transform.Position + Vector3.UnitY * 2.3f);
+        var arrow = new SceneObject("Review arrow").At(monitor.Transform.Position + Vector3.UnitY * 2.3f);
         arrow.Show(new Mesh("Review arrow", shape), new Material("Review arrow") { Faces = Faces.Both });
         arrow.Add<Bobbing>();
         arrow.SetActive(false);
         return arrow;
 
+        int Add(Vector3 point) => shape.Add(point, Vector3.UnitY, default, blue);
+
         static Vector3 Corner(int i) => Vector3.Transform(new Vector3(0.42f, 0.42f, 0f), Rotations.Euler(0f, i * 90f + 45f, 0f));
     }
-}
-
-/// <summary>Moves something up and down a little, so that it is noticed.</summary>
-internal sealed class Bobbing : Component
-{
-    private Vector3 rest;
-
-    protected override void OnCreate() => rest = Transform.Position;
-
-    protected override void OnUpdate() => Transform.Position = rest + Vector3.UnitY * (0.15f * MathF.Sin((float)GameTime.RealNow * 5f));
 }

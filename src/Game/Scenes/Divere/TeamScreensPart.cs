@@ -10,9 +10,8 @@ namespace Whistlemark.Scenes.Divere;
 /// <summary>What the teams want of the referee, at the left edge of his screen.</summary>
 internal static class TeamScreensPart
 {
-    public static void Build(TeamAIManager teams, MatchHud hud)
+    public static void Build(TeamAIManager teams, FourthOfficialPanelController official, MatchHud hud)
     {
-        var official = SceneManager.Find<FourthOfficialPanelController>(includeInactive: true);
         var substitutes = Add("FourthOfficialBenchPanel", "team_let_on", MatchHud.AboveTheDesk, Icon.Substitution, Key.U, PadButton.DpadRight);
         // They come in from the touchline.
         var entrance = substitutes.Get<Entrance>()!;
@@ -20,7 +19,7 @@ internal static class TeamScreensPart
         new SceneObject("Team requests").Add(new TeamRequests
         {
             teams = teams,
-            IsOfficialAsking = () => official is { IsPanelOpen: true },
+            IsOfficialAsking = () => official.IsPanelOpen,
             LetOn = substitutes,
             WaveOff = Add("WaveOffButton", "team_wave_off", MatchHud.AboveTheDesk + 56f, Icon.Talk, Key.K, PadButton.DpadLeft),
         });

@@ -9,16 +9,15 @@ namespace Whistlemark.Scenes.Divere;
 /// <summary>Who leads the twenty-two, and which goal is whose.</summary>
 internal static class TeamsPart
 {
-    public static TeamAIManager Build(RigidBody ball)
+    public static TeamAIManager Build(RigidBody ball, Sides sides, PitchMarks marks)
     {
-        var (goalA, goalB) = (SceneManager.FindByName("goalTeamA"), SceneManager.FindByName("goalTeamB"));
         FoulDirector.Values = new FoulValues { FoulInterval = new Vector2(5.5f, 11f) };
         return new SceneObject("Teams").Add(new TeamAIManager
         {
-            ball = ball.Owner, ballRb = ball, centerSpot = SceneManager.FindByName("centerSpot"),
-            goalTeamA = goalA, opponentGoalA = goalB, goalTeamB = goalB, opponentGoalB = goalA,
-            goalkeeperA = SceneManager.FindByName("homePlayer1"), goalkeeperB = SceneManager.FindByName("awayPlayer1"),
-            teamA = FindOutfield("homePlayer"), teamB = FindOutfield("awayPlayer"),
+            ball = ball.Owner, ballRb = ball, centerSpot = marks.CentreSpot,
+            goalTeamA = marks.GoalA, opponentGoalA = marks.GoalB, goalTeamB = marks.GoalB, opponentGoalB = marks.GoalA,
+            goalkeeperA = sides.A[0], goalkeeperB = sides.B[0],
+            teamA = OutfieldOf(sides.A), teamB = OutfieldOf(sides.B),
             fieldBounds = new FieldBounds { footballFieldZBounds = new Vector2(Pitch.GoalLineA + 0.5f, Pitch.GoalLineB - 0.5f) },
             possessionValues = new PossessionValues { maxBallSpeedToAcquire = DivereValues.PassInFlight },
             // The whole team goes forward with the ball, or he who has it finds nobody ahead of him.
@@ -34,10 +33,6 @@ internal static class TeamsPart
         });
     }
 
-    private static List<AIPlayerController> FindOutfield(string prefix)
-    {
-        var players = new List<AIPlayerController>();
-        for (int number = 2; SceneManager.FindByName($"{prefix}{number}")?.Get<AIPlayerController>() is { } player; number++) players.Add(player);
-        return players;
-    }
+    private static List<AIPlayerController> OutfieldOf(IReadOnlyList<SceneObject> side) =>
+        [.. side.Skip(1).Select(static player => player.Get<AIPlayerController>()!)];
 }
