@@ -86,13 +86,15 @@ internal sealed class KickEye
     private void Note(AIPlayerController player, Action<string>? tell)
     {
         var ball = player.ballRb!;
-        bool isHeader = ball.Position.Y > AboveFeet;
+        bool isHeader = ball.Position.Y > AboveFeet, isKeeper = roles.GetValueOrDefault(player) == "Keeper";
         var animator = player.animator!;
-        float gap = isHeader ? Vector3.Distance(Place(Bone.Head) + Vector3.UnitY * 0.1f, ball.Position) - 0.12f : MathF.Min(ToFoot(Bone.LeftFoot, Bone.LeftToes), ToFoot(Bone.RightFoot, Bone.RightToes));
+        float gap = isHeader && isKeeper ? MathF.Min(Vector3.Distance(Place(Bone.LeftHand), ball.Position), Vector3.Distance(Place(Bone.RightHand), ball.Position)) - 0.1f
+            : isHeader ? Vector3.Distance(Place(Bone.Head) + Vector3.UnitY * 0.1f, ball.Position) - 0.12f
+            : MathF.Min(ToFoot(Bone.LeftFoot, Bone.LeftToes), ToFoot(Bone.RightFoot, Bone.RightToes));
         gap = MathF.Max(0f, gap - MatchBall.Radius);
         float angle = Vectors.Angle((player.visual.OrNone() ?? player.Owner).Transform.Forward.Flat(), ball.Velocity.Flat());
         string kind = roles.GetValueOrDefault(player, "");
-        if (isHeader) kind = kind == "Keeper" ? "Keeper's hands" : "Header";
+        if (isHeader) kind = isKeeper ? "Keeper's hands" : "Header";
         if (!kicks.TryGetValue(kind, out var seen)) kicks.Add(kind, seen = []);
         seen.Add((gap, angle));
         if (gap > 2f * Near) tell?.Invoke(string.Create(CultureInfo.InvariantCulture, $"{GameTime.Now,7:F2}  {kind} {player.Name}: the ball leaves {gap:F2} m away, {angle:F0} degrees off his view"));
