@@ -47,8 +47,12 @@ internal static class PitchPart
         return renderer;
     }
 
-    /// <summary>What rain leaves on the grass, a finger's breadth above it.</summary>
-    public static void BuildWater(SceneObject rain) => new SceneObject("Water", rain.Transform).At(Pitch.Centre + Vector3.UnitY * 0.012f).Show(lawn, water);
+    /// <summary>What rain leaves on the grass, a finger's breadth above it. Low does without: it covers half the picture once more.</summary>
+    public static void BuildWater(SceneObject rain)
+    {
+        if (RenderQuality.CoarseTextures) return;
+        new SceneObject("Water", rain.Transform).At(Pitch.Centre + Vector3.UnitY * 0.012f).Show(lawn, water);
+    }
 
     private static MeshData BuildLawn()
     {
