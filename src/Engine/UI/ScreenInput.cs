@@ -10,6 +10,14 @@ internal static class ScreenInput
     private const float NextRepeat = 0.09f;
     private const float StickTilt = 0.5f;
 
+    private static readonly (Direction Direction, Key Arrow, PadButton Pad, Key Letter)[] moves =
+    [
+        (Direction.Left, Key.Left, PadButton.DpadLeft, Key.A),
+        (Direction.Right, Key.Right, PadButton.DpadRight, Key.D),
+        (Direction.Up, Key.Up, PadButton.DpadUp, Key.W),
+        (Direction.Down, Key.Down, PadButton.DpadDown, Key.S),
+    ];
+
     private static readonly Dictionary<int, IPointerHandler?> holders = [];
     private static Control? confirmed;
     private static Direction? moving;
@@ -149,10 +157,11 @@ internal static class ScreenInput
 
     private static void Move(FocusArea? area)
     {
-        var asked = area is null ? null : AskedDirection(area.InPlay);
+        bool isNew = false;
+        var asked = area is null ? null : AskedDirection(area.InPlay, out isNew);
         // Who still walks when a panel opens means the pitch, until he lets go.
         if (area != movedIn) heldBefore = asked;
-        else if (asked != heldBefore) heldBefore = null;
+        else if (asked != heldBefore || isNew) heldBefore = null;
         movedIn = area;
         if (asked is null)
         {
@@ -160,25 +169,27 @@ internal static class ScreenInput
             return;
         }
 
-        if (asked == heldBefore || (asked == moving && GameTime.RealNow < repeatAt)) return;
-        repeatAt = GameTime.RealNow + (asked == moving ? NextRepeat : FirstRepeat);
+        bool goesOn = asked == moving && !isNew;
+        if (asked == heldBefore || (goesOn && GameTime.RealNow < repeatAt)) return;
+        repeatAt = GameTime.RealNow + (goesOn ? NextRepeat : FirstRepeat);
         moving = asked;
         Focus.Move(asked.Value);
     }
 
-    private static Direction? AskedDirection(bool inPlay)
+    /// <summary>A key counts although it was let go again within the same step, and each new press counts as one.</summary>
+    private static Direction? AskedDirection(bool inPlay, out bool isNew)
     {
-        if (Asks(Key.Left, PadButton.DpadLeft, Key.A)) return Direction.Left;
-        if (Asks(Key.Right, PadButton.DpadRight, Key.D)) return Direction.Right;
-        if (Asks(Key.Up, PadButton.DpadUp, Key.W)) return Direction.Up;
-        if (Asks(Key.Down, PadButton.DpadDown, Key.S)) return Direction.Down;
+        foreach (var (direction, arrow, pad, letter) in moves)
+        {
+            isNew = (UserInput.ArrowsTaken && UserInput.Pressed(arrow)) || UserInput.Pressed(pad) || (!inPlay && UserInput.Pressed(letter));
+            if (isNew || (UserInput.ArrowsTaken && UserInput.Held(arrow)) || UserInput.Held(pad) || (!inPlay && UserInput.Held(letter))) return direction;
+        }
+
+        isNew = false;
         if (inPlay) return null;
         float x = UserInput.Axis(PadAxis.LeftX), y = UserInput.Axis(PadAxis.LeftY);
         if (MathF.Max(MathF.Abs(x), MathF.Abs(y)) < StickTilt) return null;
         if (MathF.Abs(x) > MathF.Abs(y)) return x > 0f ? Direction.Right : Direction.Left;
         return y > 0f ? Direction.Up : Direction.Down;
-
-        bool Asks(Key arrow, PadButton pad, Key letter) =>
-            (UserInput.ArrowsTaken && UserInput.Held(arrow)) || UserInput.Held(pad) || (!inPlay && UserInput.Held(letter));
     }
 }

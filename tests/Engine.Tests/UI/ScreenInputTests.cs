@@ -36,16 +36,25 @@ public sealed class ScreenInputTests
     [Fact]
     public void A_held_arrow_waits_and_then_repeats()
     {
-        SceneObject? slider = null;
-        Run(() =>
-        {
-            var frame = Canvas.Create("Canvas").AddFrame();
-            frame.Add(new FocusArea());
-            slider = frame.AddRect("Slider", 100, 100, 400, 24).Owner;
-            slider.Add(new Slider { Max = 100, Step = 5 });
-        }, "key:Right,0.6");
+        Slider slider = null!;
+        Run(() => slider = BuildSlider(), "key:Right,0.6");
         // At once, after 350 ms, and then every 90 ms.
-        Assert.Equal(20f, slider!.Get<Slider>()!.Value);
+        Assert.Equal(20f, slider.Value);
+    }
+
+    [Fact]
+    public void Every_quick_tap_counts_even_when_a_slow_computer_sees_it_only_once_it_is_over()
+    {
+        Slider slider = null!;
+        Run(() => slider = BuildSlider(), "wait:0.1");
+        for (int tap = 0; tap < 3; tap++)
+        {
+            UserInput.Feed(InputEvent.Of(Key.Right, true));
+            UserInput.Feed(InputEvent.Of(Key.Right, false));
+            Runtime.Step();
+        }
+
+        Assert.Equal(15f, slider.Value);
     }
 
     [Fact]
@@ -94,6 +103,13 @@ public sealed class ScreenInputTests
         Add(frame, "Locked", 800, 500).Interactable = false;
         Add(frame, "Shielded", 800, 300);
         frame.AddRect("Shield", 700, 290, 300, 80).Add(new Image { BlocksPointer = true });
+    }
+
+    private static Slider BuildSlider()
+    {
+        var frame = Canvas.Create("Canvas").AddFrame();
+        frame.Add(new FocusArea());
+        return frame.AddRect("Slider", 100, 100, 400, 24).Add(new Slider { Max = 100, Step = 5 });
     }
 
     private Button Add(Transform parent, string name, float x, float y)
