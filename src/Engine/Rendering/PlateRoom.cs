@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Whistlemark.Engine.Rendering;
 
 /// <summary>
-/// Keeps what people say readable: a speech bubble moves up when another one lies there, and a name makes way. Places are
+/// Keeps what people say readable: a speech bubble moves up when another one or <see cref="FlatWords"/> lie there, and a name makes way. Places are
 /// shares of the picture's height, as seen from the camera.
 /// </summary>
 internal sealed class PlateRoom
@@ -16,6 +16,11 @@ internal sealed class PlateRoom
         before.Clear();
         before.AddRange(spoken);
         spoken.Clear();
+        foreach (var words in FlatWords.Shown)
+        {
+            var (foot, size) = words.Place;
+            spoken.Add(new Box(foot.X, foot.Y, size.X, size.Y));
+        }
     }
 
     /// <summary>How far a bubble must be lifted to lie on no other of this picture.</summary>

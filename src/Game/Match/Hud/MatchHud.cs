@@ -24,6 +24,7 @@ public sealed class MatchHud
         Canvas = Canvas.Create("GameCanvas", order: 10);
         var root = (RectTransform)Canvas.Transform;
         Desk = root.Add(new RefereeDesk());
+        Bubbles = root.AddStretched("Bubbles");
         LookField = root.AddStretched("TouchField").Add(new FixedTouchField());
         Stick = AddStick(root);
         (Watch, Score) = AddScoreboard(root);
@@ -66,6 +67,10 @@ public sealed class MatchHud
 
     public Canvas Canvas { get; }
     public RefereeDesk Desk { get; }
+
+    /// <summary>Lies below all that the referee can press or must read.</summary>
+    public RectTransform Bubbles { get; }
+
     public FixedTouchField LookField { get; }
     public JoyStick Stick { get; }
     public WatchFace Watch { get; }

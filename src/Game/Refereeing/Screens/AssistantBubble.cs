@@ -24,8 +24,12 @@ public sealed class AssistantBubble : Graphic
     /// <summary>In place of the assistant's flag.</summary>
     public Icon? Icon { get; set; }
 
-    public static AssistantBubble Add(Transform screen, string name) =>
-        screen.AddRect(name, 0f, 0f, 300f, Height, Corner.BottomLeft).Add(new AssistantBubble());
+    public static AssistantBubble Add(Transform layer, string name)
+    {
+        var bubble = layer.AddRect(name, 0f, 0f, 300f, Height, Corner.BottomLeft).Add(new AssistantBubble());
+        bubble.Owner.Add(new FlatWords());
+        return bubble;
+    }
 
     public void Speak(Transform who, string title, string message)
     {

@@ -10,9 +10,10 @@ public sealed class InjuryPanels
 {
     private const float Width = 320f;
 
-    public InjuryPanels(Transform screen, CameraSwitcher cameras)
+    public InjuryPanels(MatchHud hud, CameraSwitcher cameras)
     {
-        Call = AssistantBubble.Add(screen, "InjuryCall");
+        var screen = hud.Canvas.Transform;
+        Call = AssistantBubble.Add(hud.Bubbles, "InjuryCall");
         (Call.cameras, Call.Icon) = (cameras, Icon.Medics);
         Call.Owner.SetActive(false);
         var help = screen.AddInkPanel("InjuredPlayerActionPanel", 24f, MatchHud.AboveTheDesk, Width, 172f, Corner.BottomRight);

@@ -29,8 +29,9 @@ public sealed class ReviewPanels : Component
 
     public required AssistantBubble Way { get; init; }
 
-    public static ReviewPanels Add(Transform screen, CameraSwitcher cameras)
+    public static ReviewPanels Add(MatchHud hud, CameraSwitcher cameras)
     {
+        var screen = hud.Canvas.Transform;
         var tag = screen.AddRect("ReviewTag", 70f, 120f, 270f, 32f).Add(new ReviewTag());
         tag.Owner.SetActive(false);
         var call = screen.AddInkPanel("ReviewCall", 0f, 28f, 700f, 158f, Corner.Bottom);
@@ -43,7 +44,7 @@ public sealed class ReviewPanels : Component
         var ignore = AddAnswer(answers, "ReviewIgnoreButton", null, 358f, Icon.Cross, Key.E, PadButton.RightShoulder);
         call.Add(new FocusArea { InPlay = true, LeavesMouse = true, First = go });
         call.Owner.SetActive(false);
-        var way = AssistantBubble.Add(screen, "ReviewWay");
+        var way = AssistantBubble.Add(hud.Bubbles, "ReviewWay");
         (way.cameras, way.Icon) = (cameras, Icon.Monitor);
         way.Owner.SetActive(false);
         return screen.Owner.Add(new ReviewPanels

@@ -177,7 +177,7 @@ internal static class RefereeingPart
     private static void BuildMedics(SceneObject desk, Officials officials, PitchsidePlaces places, CameraSwitcher cameras, MatchHud hud)
     {
         var (team, left, right) = officials.Medics;
-        var panels = new InjuryPanels(hud.Canvas.Transform, cameras);
+        var panels = new InjuryPanels(hud, cameras);
         var help = desk.Add(new InjuredPlayerActionManager
         {
             panels = panels, divereFPSController = officials.Referee,
@@ -194,7 +194,7 @@ internal static class RefereeingPart
 
     private static AssistantHints BuildAssistants(SceneObject desk, TeamAIManager teams, Officials officials, CameraSwitcher cameras, MatchHud hud)
     {
-        var bubble = AssistantBubble.Add(hud.Canvas.Transform, "AssistantBubble");
+        var bubble = AssistantBubble.Add(hud.Bubbles, "AssistantBubble");
         bubble.cameras = cameras;
         return desk.Add(new AssistantHints
         {

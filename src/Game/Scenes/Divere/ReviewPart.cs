@@ -26,7 +26,7 @@ internal static class ReviewPart
         var (ball, referee) = (decisions.ballRb!, cast.Officials.Referee);
         Record(ball, cast);
         var screen = ReviewScreen.Build(new PlayScreen(hud.Canvas, controls.Cameras), BuildCameras(ball.Owner, referee), names);
-        var panels = ReviewPanels.Add(hud.Canvas.Transform, controls.Cameras);
+        var panels = ReviewPanels.Add(hud, controls.Cameras);
         var replay = desk.Add<RewindleBridge>();
         var flow = desk.Add(new VARFlowManager
         {
