@@ -59,7 +59,9 @@ public sealed class ConversationShade : Graphic
 {
     private const float Fade = 420f;
     private static readonly Colour dark = Look.Ink900.WithOpacity(0.62f), clear = Look.Ink900.WithOpacity(0f);
-    private static readonly Sprite fall = new(Fade, 8f, static brush => brush.Shade(0f, 0f, Fade, 8f, clear, dark, sideways: true)) { Mirrors = true };
+
+    // Reaches a little over its edge: half a pixel there would be a bright line beside the solid part.
+    private static readonly Sprite fall = new(Fade, 8f, static brush => brush.Shade(0f, 0f, Fade + 2f, 8f, clear, dark, sideways: true)) { Mirrors = true };
 
     protected override void Paint(Painter painter)
     {

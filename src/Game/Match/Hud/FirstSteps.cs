@@ -6,7 +6,7 @@ using Whistlemark.Widgets;
 
 namespace Whistlemark.Match;
 
-/// <summary>Says how to run and look around, until the player has refereed for a while.</summary>
+/// <summary>Says how to run, look around and find the ball again, until the player has refereed for a while.</summary>
 [RunOrder(MatchOrder.Screens)]
 public sealed class FirstSteps : Component
 {
@@ -20,7 +20,11 @@ public sealed class FirstSteps : Component
         if (Settings.GetNumber(KnownKey) == 1) return;
         var keys = new KeyHints
         {
-            Hints = [Hint("WASD", "hint_run"), Hint("Shift", "hint_sprint"), Hint("Mouse", "hint_look"), Hint("Alt", "hint_pointer")],
+            Hints =
+            [
+                Hint("WASD", "hint_run"), Hint("Shift", "hint_sprint"), Hint("Mouse", "hint_look"),
+                Hint("C", "radial_camera"), Hint("Alt", "hint_pointer"),
+            ],
         };
         float width = keys.WantedWidth;
         // Who holds a gamepad has found its sticks.
