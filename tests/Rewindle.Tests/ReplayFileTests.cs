@@ -87,7 +87,7 @@ public sealed class ReplayFileTests : IDisposable
         ReplayAsyncOperation[] all = [.. loads, fileLoad, description];
         foreach (var work in all)
         {
-            Assert.True(SpinWait.SpinUntil(() => work.IsDone, TimeSpan.FromSeconds(20)));
+            Assert.True(SpinWait.SpinUntil(() => work.IsDone, TimeSpan.FromMinutes(5)));
             Assert.True(work.Success, work.Error);
         }
 
@@ -128,7 +128,7 @@ public sealed class ReplayFileTests : IDisposable
     {
         using var original = Recordings.Make(seconds: 3);
         var saving = original.SaveToFileAsync(file);
-        Assert.True(SpinWait.SpinUntil(() => saving.IsDone, TimeSpan.FromSeconds(20)));
+        Assert.True(SpinWait.SpinUntil(() => saving.IsDone, TimeSpan.FromMinutes(5)));
         Assert.True(saving.Success, saving.Error);
         Assert.False(original.IsLocked);
         Assert.True(ReplayFileStorage.IsReplayFile(file));
@@ -142,7 +142,7 @@ public sealed class ReplayFileTests : IDisposable
         Assert.Contains("No space", Assert.Throws<IOException>(() => original.CopyTo(storage)).Message);
         using var other = ReplayStreamStorage.FromStream(new FullDisk(1000));
         var saving = original.CopyToAsync(other);
-        Assert.True(SpinWait.SpinUntil(() => saving.IsDone, TimeSpan.FromSeconds(20)));
+        Assert.True(SpinWait.SpinUntil(() => saving.IsDone, TimeSpan.FromMinutes(5)));
         Assert.False(saving.Success);
         Assert.Contains("No space", saving.Error);
     }

@@ -1,15 +1,12 @@
 using Whistlemark.App.Platform;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
-using Whistlemark.Engine.Storage;
 using Whistlemark.Tests.Career;
 
 namespace Whistlemark.Tests.App;
 
 public sealed class PlatformTests : CareerTest
 {
-    public PlatformTests() => Settings.Reload();
-
     [Theory]
     [InlineData("2026-05-01 09:00", "2026-05-01 20:00", "2026-05-01 11:00")]
     [InlineData("2026-05-01 20:00", "2026-05-02 20:00", "2026-05-01 22:00")]

@@ -20,11 +20,8 @@ public sealed class ShellTests : CareerTest
 
     public ShellTests()
     {
-        Settings.Reload();
-        Runtime.Start(seed: 1);
         AppServices.Create();
         SceneCatalogue.Register();
-        Texts.Selected = Texts.Locales[0];
         SceneManager.Load("Home");
     }
 

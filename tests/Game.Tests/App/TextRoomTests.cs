@@ -56,7 +56,7 @@ public sealed class TextRoomTests : RefereeingTest
             }
         }
 
-        (Texts.Selected, UserInput.LastDevice) = (Texts.Locales[0], InputDevice.Keyboard);
+        UserInput.LastDevice = InputDevice.Keyboard;
         Assert.True(faults.Count == 0, $"{faults.Count} texts have no room:\n{string.Join('\n', faults)}");
     }
 

@@ -18,21 +18,16 @@ public abstract class CareerTest : IDisposable
 
     protected CareerTest()
     {
-        // Before anything starts that would save the settings of the test before.
-        Settings.Reload();
         Runtime.Start(seed: 1);
         SafeFile.KeptAside += Note;
         RefereeManagementStats.BeginNewMatch();
         new SceneObject("Pitch").Add<RefereeManagementStats>();
         SelectedLeague.currentLeagueIndex = -1;
-        MatchSelection.Clear();
-        MatchDataTransfer.FriendlyScene = null;
     }
 
     public void Dispose()
     {
         SafeFile.KeptAside -= Note;
-        MatchSelection.Clear();
         folder.Dispose();
         GC.SuppressFinalize(this);
     }

@@ -18,17 +18,12 @@ public sealed class MatchHudTests : IDisposable
     private MatchHud hud = null!;
     private TimerController clock = null!;
 
-    public MatchHudTests()
-    {
-        Settings.Reload();
-        ResetMatch();
-    }
+    public MatchHudTests() => Runtime.Start(seed: 1);
 
     public void Dispose()
     {
-        ResetMatch();
+        Runtime.Start(seed: 1);
         folder.Dispose();
-        Settings.Reload();
     }
 
     [Theory]
@@ -180,16 +175,6 @@ public sealed class MatchHudTests : IDisposable
         Assert.True(panel.Owner.ActiveSelf);
         Wait(0.2f);
         Assert.False(panel.Owner.ActiveSelf);
-    }
-
-    private static void ResetMatch()
-    {
-        Runtime.Start(seed: 1);
-        FirstHalfData.ResetData();
-        FriendlyScene = null;
-        IsWorldCupKnockoutMatch = TeamSetup.isSecondHalf = false;
-        ClearKnockoutMatchFlow();
-        MatchEndManager.isMatchEnded = false;
     }
 
     private static void Wait(float seconds)

@@ -18,9 +18,6 @@ public sealed class StadiumSelectorTests : CareerTest
     public StadiumSelectorTests()
     {
         Runtime.Start(seed: 3);
-        Settings.Reload();
-        TeamSetup.isSecondHalf = false;
-        MatchDataTransfer.IsWorldCupKnockoutMatch = false;
         SelectedLeague.currentLeagueIndex = 1;
         MatchDataTransfer.HomeTeam = " kadıköy sk ";
         (town, arena) = (BuildStadium("A"), BuildStadium("B"));

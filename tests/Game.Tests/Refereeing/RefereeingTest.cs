@@ -4,7 +4,6 @@ using Whistlemark.Bench.Season;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
-using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Scenes.Divere;
@@ -16,19 +15,12 @@ public abstract class RefereeingTest : IDisposable
 {
     private readonly CareerFolder folder = new();
 
-    protected RefereeingTest() => Settings.Reload();
-
     protected static RigidBody Ball => SceneManager.FindByTag("Ball")!.Get<RigidBody>()!;
 
     public void Dispose()
     {
         Runtime.Start(seed: 1);
-        FirstHalfData.ResetData();
-        TeamSetup.isSecondHalf = false;
-        MatchDataTransfer.ClearKnockoutMatchFlow();
-        MatchDataTransfer.IsWorldCupKnockoutMatch = false;
         folder.Dispose();
-        Settings.Reload();
     }
 
     protected static void Play(params string[] options)

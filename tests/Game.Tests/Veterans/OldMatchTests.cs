@@ -17,11 +17,7 @@ public sealed class OldMatchTests : IDisposable
 {
     private readonly CareerFolder folder = new();
 
-    public void Dispose()
-    {
-        MatchDataTransfer.FriendlyScene = null;
-        folder.Dispose();
-    }
+    public void Dispose() => folder.Dispose();
 
     [Fact]
     public void A_half_is_football_and_the_same_seed_the_same_half()
@@ -94,8 +90,6 @@ public sealed class OldMatchTests : IDisposable
         for (int i = 0; i < 60 * 60; i++)
         {
             if (comes() && AsyncLoader.Instance is not { IsLoading: true }) return;
-            // A scene is prepared beside the game, in real time.
-            if (AsyncLoader.Instance is { IsLoading: true }) Thread.Sleep(1);
             // A sponsor may have his say.
             if (Offers("Close")) SceneManager.FindByName("Close")!.Get<Button>()!.Press();
             Runtime.Step();

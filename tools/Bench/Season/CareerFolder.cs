@@ -1,9 +1,15 @@
+using Whistlemark.Career;
 using Whistlemark.Engine.Diagnostics;
+using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Storage;
+using Whistlemark.Match;
 
 namespace Whistlemark.Bench.Season;
 
-/// <summary>A folder for careers that nobody will miss; the player's own one stays untouched.</summary>
+/// <summary>
+/// A folder for careers that nobody will miss; the player's own one stays untouched. It begins in English with the usual
+/// settings, and what was played in it is forgotten with it.
+/// </summary>
 internal sealed class CareerFolder : IDisposable
 {
     private readonly string before = DataFolder.Root;
@@ -14,6 +20,8 @@ internal sealed class CareerFolder : IDisposable
         // Nobody should wait for the same body again and again.
         DataFolder.Cache = Path.Combine(AppContext.BaseDirectory, "cache");
         DataFolder.Root = Directory.CreateTempSubdirectory("whistlemark-career-").FullName;
+        Settings.Reload();
+        Texts.Selected = Texts.Locales[0];
         // Whoever asked for every line gets them.
         if (Log.Least != LogLevel.Debug) Log.Least = LogLevel.Warning;
     }
@@ -22,6 +30,10 @@ internal sealed class CareerFolder : IDisposable
     {
         Directory.Delete(DataFolder.Root, recursive: true);
         DataFolder.Root = before;
+        Settings.Reload();
+        MatchSelection.Clear();
+        MatchDataTransfer.FriendlyScene = null;
+        TeamSetup.isSecondHalf = false;
         Log.Least = logBefore;
     }
 }
