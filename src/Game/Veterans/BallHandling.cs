@@ -1,6 +1,7 @@
 using System.Numerics;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Physics;
+using Whistlemark.Match;
 
 namespace Whistlemark.Veterans;
 
@@ -30,9 +31,7 @@ internal static class BallHandling
     /// <summary>Leaves the ball where it is, free to fall; harmless when nobody holds it.</summary>
     public static void LetGo(this RigidBody ball)
     {
-        if (ball.Transform.Parent is not null) ball.Transform.SetParent(null);
-        // In a hand it has grown and shrunk with its holder.
-        ball.Transform.LocalScale = new Vector3(OldGround.BallScale);
+        ball.Transform.LeaveHands(OldGround.BallScale);
         ball.IsKinematic = false;
     }
 }

@@ -35,7 +35,7 @@ public sealed class BallHold
     public void Maintain()
     {
         if (!IsOn || !Ball.IsAlive()) return;
-        if (Ball.Transform.Parent is not null) Ball.Transform.SetParent(null);
+        Ball.Transform.LeaveHands();
         if (!Ball.IsKinematic) Ball.IsKinematic = true;
         if (Vector3.DistanceSquared(Ball.Position, spot) > Displaced * Displaced) PutDown(spot);
     }
@@ -49,14 +49,14 @@ public sealed class BallHold
 
     private void PutDown(Vector3 place)
     {
-        Ball!.Transform.SetParent(null);
+        Ball!.Transform.LeaveHands();
         Ball.IsKinematic = true;
         Ball.Transform.SetPose(place, Quaternion.Identity);
     }
 
     private void Free()
     {
-        Ball!.Transform.SetParent(null);
+        Ball!.Transform.LeaveHands();
         Ball.IsKinematic = false;
         Ball.UseGravity = true;
         Ball.Sleep();

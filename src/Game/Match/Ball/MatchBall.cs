@@ -44,4 +44,12 @@ public static class MatchBall
 
         AudioSource Sound(string name, float carries) => BallSoundPlayer.AddTo(new SceneObject(name, ball.Transform), carries: carries);
     }
+
+    /// <summary>Takes the ball out of somebody's hands, if it is in any. There it has grown and shrunk with him.</summary>
+    public static void LeaveHands(this Transform ball, float size = 1f)
+    {
+        if (ball.Parent is null) return;
+        ball.SetParent(null);
+        ball.LocalScale = new Vector3(size);
+    }
 }

@@ -14,7 +14,6 @@ public sealed partial class AIDivereKick
     private const float Drop = 0.15f;
 
     private SceneObject? holdPoint;
-    private Vector3 ballSize;
 
     public HandThrowValues handThrowValues = new();
 
@@ -103,7 +102,6 @@ public sealed partial class AIDivereKick
 
         var ball = Ball!;
         ball.IsKinematic = true;
-        ballSize = ball.Transform.LocalScale;
         ball.Transform.SetParent(holdPoint.Transform, keepWorld: false);
         ball.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         MatchDataTransfer.InvalidateGoalScorer();
@@ -112,9 +110,7 @@ public sealed partial class AIDivereKick
     private void LetGo()
     {
         if (Ball is not { } ball || !HangsOnHand(ball.Transform)) return;
-        ball.Transform.SetParent(null);
-        // In the hands it has grown and shrunk with the keeper.
-        ball.Transform.LocalScale = ballSize;
+        ball.Transform.LeaveHands();
         ball.IsKinematic = false;
     }
 

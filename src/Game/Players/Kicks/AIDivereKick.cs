@@ -68,7 +68,7 @@ public sealed partial class AIDivereKick : Component
     {
         var ball = Ball!;
         ReleaseOwnershipBeforeKick(blockSeconds);
-        ball.Transform.SetParent(null);
+        ball.Transform.LeaveHands();
         ball.IsKinematic = false;
         ball.UseGravity = true;
         ball.Velocity = velocity;

@@ -17,7 +17,6 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
     private Sequence? throwing;
     private SceneObject? anchor;
     private int layerBefore;
-    private Vector3 sizeBefore;
     private bool holdsBall;
 
     /// <summary>To whom he throws it.</summary>
@@ -66,12 +65,7 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
     public void PinBall()
     {
         if (!holdsBall || Player.ball.OrNone()?.Transform is not { } ball || anchor is null) return;
-        if (ball.Parent != anchor.Transform)
-        {
-            sizeBefore = ball.LocalScale;
-            ball.SetParent(anchor.Transform, keepWorld: false);
-        }
-
+        if (ball.Parent != anchor.Transform) ball.SetParent(anchor.Transform, keepWorld: false);
         ball.SetPose(anchor.Transform.Position, Player.Facing.Rotation);
         Player.ballRb.OrNone()?.IsKinematic = true;
     }
@@ -108,13 +102,7 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
         if (!holdsBall) return;
         holdsBall = false;
         if (Player.ball.OrNone() is not { } ball) return;
-        if (ball.Transform.Parent is not null)
-        {
-            ball.Transform.SetParent(null);
-            // In the hands it has grown and shrunk with the thrower.
-            ball.Transform.LocalScale = sizeBefore;
-        }
-
+        ball.Transform.LeaveHands();
         ball.Layer = layerBefore;
         if (Player.ballRb.OrNone() is not { } body) return;
         body.IsKinematic = false;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Match;
 using Whistlemark.Players;
 using static Whistlemark.Players.AIPlayerController;
 using static Whistlemark.TeamAI.TeamAIManager;
@@ -104,7 +105,7 @@ internal sealed class ThrowIn(TeamAIManager manager) : Restart(manager)
     {
         hasStarted = false;
         if (Manager.ballRb.OrNone() is not { IsKinematic: true } ball) return;
-        ball.Transform.SetParent(null);
+        ball.Transform.LeaveHands();
         ball.IsKinematic = false;
         ball.UseGravity = true;
         ball.Position = spot;
