@@ -49,4 +49,11 @@ public readonly record struct Colour(float R, float G, float B, float A = 1f)
     }
 
     public Colour WithOpacity(float opacity) => this with { A = opacity };
+
+    /// <summary>Whether somebody who sees them one after the other takes them for the same.</summary>
+    public bool IsNear(Colour other)
+    {
+        const float Slack = 0.06f;
+        return MathF.Abs(R - other.R) <= Slack && MathF.Abs(G - other.G) <= Slack && MathF.Abs(B - other.B) <= Slack && MathF.Abs(A - other.A) <= Slack;
+    }
 }

@@ -15,7 +15,7 @@ namespace Whistlemark.Benches;
 [RunOrder(MatchOrder.Players)]
 public sealed class BenchPlayerExit : Component
 {
-    private const float Speed = 3f, SameColour = 0.06f;
+    private const float Speed = 3f;
     private const string Seated = "Sit On Bench";
 
     private ITextLabel? label;
@@ -67,9 +67,7 @@ public sealed class BenchPlayerExit : Component
     /// <summary>Whoever comes on has warmed up enough.</summary>
     protected override void OnDisable() => warmUp.OrNone()?.Enabled = false;
 
-    private static bool IsRed(ITextLabel? label) =>
-        label.IsAlive() && label.Colour is var c && MathF.Abs(c.R - 1f) <= SameColour && c.G <= SameColour && c.B <= SameColour
-            && MathF.Abs(c.A - 1f) <= SameColour;
+    private static bool IsRed(ITextLabel? label) => label.IsAlive() && label.Colour.IsNear(AIPlayerController.RedCard);
 
     private void BeginExit()
     {

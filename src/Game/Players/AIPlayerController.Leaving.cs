@@ -5,8 +5,6 @@ namespace Whistlemark.Players;
 // Cards, substitutions, half time, conversations and replays: what others may take him out of play for.
 public sealed partial class AIPlayerController
 {
-    private const float SameColour = 0.06f;
-
     /// <summary>The colour that the name over a booked player's head gets.</summary>
     public static readonly Colour kYellowLabel = new(1f, 0.84f, 0f);
 
@@ -104,6 +102,5 @@ public sealed partial class AIPlayerController
         return true;
     }
 
-    private bool HasLabel(Colour card) => soccerNameLabel?.Colour is { } colour
-        && MathF.Abs(colour.R - card.R) < SameColour && MathF.Abs(colour.G - card.G) < SameColour && MathF.Abs(colour.B - card.B) < SameColour;
+    private bool HasLabel(Colour card) => soccerNameLabel?.Colour.IsNear(card) == true;
 }

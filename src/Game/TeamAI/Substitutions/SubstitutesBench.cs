@@ -7,7 +7,6 @@ namespace Whistlemark.TeamAI;
 /// <summary>Who sits on the benches and may still play.</summary>
 internal static class SubstitutesBench
 {
-    private const float ColourSlack = 0.06f;
 
     /// <summary>The club that plays on a side in this half.</summary>
     public static MatchDialogueLogicalTeam ClubOf(Team team) => TeamLabels.TeamAt(team.Side);
@@ -28,9 +27,7 @@ internal static class SubstitutesBench
     public static bool IsSentOff(SceneObject person)
     {
         if (LabelOf(person) is not { } label) return false;
-        var (colour, red) = (label.Colour, AIPlayerController.RedCard);
-        if (MathF.Abs(colour.R - red.R) <= ColourSlack && MathF.Abs(colour.G - red.G) <= ColourSlack && MathF.Abs(colour.B - red.B) <= ColourSlack
-            && MathF.Abs(colour.A - red.A) <= ColourSlack) return true;
+        if (label.Colour.IsNear(AIPlayerController.RedCard)) return true;
         string name = label.Text.Trim();
         return name.Length > 0 && FirstHalfData.RedCards.Exists(known => known.Trim().Equals(name, StringComparison.OrdinalIgnoreCase));
     }

@@ -35,8 +35,7 @@ internal static class SubstitutionDraw
 
     private static int[] DrawMinutes(int count, SubstitutionValues values)
     {
-        int first = Math.Min(values.substitutionStartMinute, values.substitutionEndMinute),
-            last = Math.Max(values.substitutionStartMinute, values.substitutionEndMinute);
+        var (first, last) = values.Minutes;
         var minutes = new int[count];
         for (int i = 0; i < count; i++)
         {

@@ -16,6 +16,10 @@ public sealed record SubstitutionValues
     public int substitutionStartMinute { get; init; } = 50;
     public int substitutionEndMinute { get; init; } = 90;
 
+    /// <summary>The same two in their order, however they were set.</summary>
+    internal (int First, int Last) Minutes =>
+        (Math.Min(substitutionStartMinute, substitutionEndMinute), Math.Max(substitutionStartMinute, substitutionEndMinute));
+
     public Vector2 homeSubstitutionWaitXZ { get; init; } = new(36f, -51f);
     public Vector2 awaySubstitutionWaitXZ { get; init; } = new(36f, -46f);
     public float substitutionWaitingSpacing { get; init; } = 1.05f;

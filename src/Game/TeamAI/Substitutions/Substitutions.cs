@@ -42,8 +42,7 @@ internal sealed class Substitutions(TeamAIManager manager)
         foreach (var plan in plans)
             if (plan.State is SubstitutionState.CalledToLine or SubstitutionState.WaitingForApproval) WalkToLine(plan);
         if (!TeamSetup.isSecondHalf || approval is { IsDone: false } || plans.Exists(static plan => plan.IsUnderWay)) return;
-        int first = Math.Min(Values.substitutionStartMinute, Values.substitutionEndMinute),
-            last = Math.Max(Values.substitutionStartMinute, Values.substitutionEndMinute);
+        var (first, last) = Values.Minutes;
         if (clock.Minutes < first || clock.Minutes > last) return;
         SubstitutionPlan? due = null;
         foreach (var plan in plans)
