@@ -24,7 +24,7 @@ public sealed class RewindleBridge : Component
         SceneManager.FindAll(waiting);
         foreach (var player in waiting) player.SetReplayPaused(true);
         // The goal is still to come in what is shown now.
-        foreach (var board in SceneManager.FindAll<BillboardGoalLedDisplay>()) board.RestoreOriginalMaterials();
+        BillboardGoalLedDisplay.HideGoalOnAll();
         Replay.Show();
         if (Replay.Duration > 0f) Replay.Position = MathF.Max(0f, 1f - lastSeconds / Replay.Duration);
     }

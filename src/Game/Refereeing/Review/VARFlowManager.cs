@@ -1,7 +1,6 @@
 using System.Numerics;
 using Whistlemark.Dialogue;
 using Whistlemark.Match;
-using Whistlemark.Presentation;
 using Whistlemark.TeamAI;
 
 namespace Whistlemark.Refereeing;
@@ -178,7 +177,6 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
         arrowObj.OrNone()?.SetActive(false);
         cameraInputRouter.OrNone()?.SetInputEnabled(false);
         teamAIManager.Enabled = false;
-        BillboardGoalLedDisplay.HideGoalOnAll();
         replay.StartPlaybackLoopFromLastSeconds(replay.Replay.Duration);
         screen.Open(IsForced);
     }
