@@ -25,7 +25,7 @@ internal static class OfficialPart
     {
         var referee = new SceneObject("Referee").Tagged("Referee").At(OldGround.Centre + new Vector3(-11f, 0f, -3f), 75f);
         var clothes = Outfit.RefereeBeside(MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam);
-        var body = Footballer.AddTo(referee, Person.Named("Referee") with { Beard = Beard.None }, clothes);
+        var body = Footballer.AddTo(referee, Person.Referee, clothes);
         body.Animator.Controller = People.VeteranReferee;
         referee.Add(new Legs { StandsFirm = true });
         var capsule = referee.Add(new CharacterController { Center = new(0f, 0.92f, 0f), Height = 1.84f, Radius = 0.3f });
