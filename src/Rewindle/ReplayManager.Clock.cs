@@ -48,23 +48,7 @@ public sealed partial class ReplayManager
     private static void Tick<T>(List<T> operations, float deltaTime, ReplayUpdateMode updateMode) where T : ReplayOperation
     {
         for (int i = 0; i < operations.Count; i++)
-        {
-            switch (updateMode)
-            {
-                case ReplayUpdateMode.Manual:
-                    operations[i].ReplayTick(deltaTime);
-                    break;
-                case ReplayUpdateMode.Update:
-                    operations[i].ReplayTickUpdate(deltaTime);
-                    break;
-                case ReplayUpdateMode.LateUpdate:
-                    operations[i].ReplayTickLateUpdate(deltaTime);
-                    break;
-                case ReplayUpdateMode.FixedUpdate:
-                    operations[i].ReplayTickFixedUpdate(deltaTime);
-                    break;
-            }
-        }
+            if (updateMode == ReplayUpdateMode.Manual || operations[i].UpdateMode == updateMode) operations[i].ReplayTick(deltaTime);
     }
 
     private static void RunLateCalls()

@@ -36,6 +36,9 @@ public sealed class CornerManager : Component
 
     public required Vector3 NoCornerPosition { get; init; }
 
+    /// <summary>It has been taken, or was none.</summary>
+    internal static void ForgetCorner() => (IsCornerActive, currentCornerTrigger) = (false, "");
+
     protected override void OnCreate()
     {
         Panel.First.Click.Add(GiveCorner);
@@ -46,8 +49,6 @@ public sealed class CornerManager : Component
 
     /// <summary>What was asked when the ball came may be answered by now.</summary>
     protected override void OnTriggerStay(Collider other) => Consider(other);
-
-    private static void ForgetCorner() => (IsCornerActive, currentCornerTrigger) = (false, "");
 
     private void Consider(Collider other)
     {

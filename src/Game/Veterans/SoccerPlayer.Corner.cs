@@ -46,8 +46,7 @@ public sealed partial class SoccerPlayer
         yield return Wait.Seconds(0.13f);
         HighPass();
         currentCornerKickTaker = null;
-        CornerManager.IsCornerActive = false;
-        CornerManager.currentCornerTrigger = "";
+        CornerManager.ForgetCorner();
     }
 
     /// <summary>Over the head of the nearest mate into the middle.</summary>

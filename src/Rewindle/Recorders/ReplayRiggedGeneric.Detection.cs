@@ -28,8 +28,6 @@ public sealed partial class ReplayRiggedGeneric
             Log.Warn($"Replay rigged generic '{this}' did not find any bones! You will need to assign observed bones manually", this);
     }
 
-    private static IEnumerable<Transform> Below(Transform above) => above.Children.SelectMany(static part => Below(part).Prepend(part));
-
     /// <summary>The one that hangs below the fewest others; of several such, the first.</summary>
     public static Transform FindHighestLevelBone(IEnumerable<Transform> bones)
     {
@@ -42,4 +40,6 @@ public sealed partial class ReplayRiggedGeneric
             return depth;
         }
     }
+
+    private static IEnumerable<Transform> Below(Transform above) => above.Children.SelectMany(static part => Below(part).Prepend(part));
 }

@@ -109,6 +109,6 @@ internal sealed class ScriptedTalk
     }
 
     private static int Number(string text) =>
-        int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number
-            : throw new FormatException($"'{text}' is no number");
+        int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)
+            ? number : throw new FormatException($"'{text}' is no number");
 }

@@ -93,6 +93,6 @@ internal sealed partial class Injury
     private bool HasArrived() => !player.CanWalk || player.agent.RemainingDistance <= player.agent.StoppingDistance + 0.12f;
 
     private float NearestSideline() =>
-        MathF.Abs(player.Position.X - Values.leftSidelineX) <= MathF.Abs(player.Position.X - Values.rightSidelineX) ? Values.leftSidelineX
-            : Values.rightSidelineX;
+        MathF.Abs(player.Position.X - Values.leftSidelineX) <= MathF.Abs(player.Position.X - Values.rightSidelineX)
+            ? Values.leftSidelineX : Values.rightSidelineX;
 }

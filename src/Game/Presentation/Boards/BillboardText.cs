@@ -27,9 +27,7 @@ public sealed class BillboardText : Component
 
         var eye = cachedMainCamera.Transform.Position;
         float distance = System.Numerics.Vector3.Distance(Transform.Position, eye);
-        if (canvasGroup.IsAlive())
-            canvasGroup.Alpha = distance > fadeEndDistance ? 0f : distance <= fadeStartDistance ? 1f
-                : 1f - (distance - fadeStartDistance) / (fadeEndDistance - fadeStartDistance);
+        if (canvasGroup.IsAlive()) canvasGroup.Alpha = 1f - Scalars.ShareOf(fadeStartDistance, fadeEndDistance, distance);
         Transform.LocalPosition = initialLocalPosition;
         var towards = eye.WithY(Transform.Position.Y) - Transform.Position;
         if (towards.LengthSquared() > 1e-8f) Transform.Rotation = Rotations.Look(towards);

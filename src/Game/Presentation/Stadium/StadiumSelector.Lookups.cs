@@ -32,8 +32,8 @@ public sealed partial class StadiumSelector
     }
 
     private StadiumTypeFilter GetStadiumTypeFilter(SceneObject stadium) =>
-        stadium == stadiumTypeA || (stadium != stadiumTypeB && stadiumAIndices.Contains(_runtimeLeagueIndex)) ? StadiumTypeFilter.TypeA
-            : StadiumTypeFilter.TypeB;
+        stadium == stadiumTypeA || (stadium != stadiumTypeB && stadiumAIndices.Contains(_runtimeLeagueIndex))
+            ? StadiumTypeFilter.TypeA : StadiumTypeFilter.TypeB;
 
     private static SceneObject? FindRelativeTransform(SceneObject? root, string path) => !root.IsAlive() || path.Length == 0 ? null : root.Child(path);
 
