@@ -80,6 +80,7 @@ public static class UserInput
         waiting.Clear();
         held.Clear();
         MouseCaptured = false;
+        LastDevice = InputDevice.Keyboard;
         keys.Clear();
         pad.Clear();
         Array.Clear(padAxes);

@@ -56,7 +56,6 @@ public sealed class TextRoomTests : RefereeingTest
             }
         }
 
-        UserInput.LastDevice = InputDevice.Keyboard;
         Assert.True(faults.Count == 0, $"{faults.Count} texts have no room:\n{string.Join('\n', faults)}");
     }
 
