@@ -1,6 +1,5 @@
 using System.Globalization;
 using Whistlemark;
-using Whistlemark.App;
 using Whistlemark.App.Options;
 using Whistlemark.App.Quality;
 using Whistlemark.Engine.Audio;

@@ -1,4 +1,3 @@
-using System.Reflection;
 using Rewindle.Operations;
 using Rewindle.Records;
 

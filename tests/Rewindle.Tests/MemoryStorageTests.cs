@@ -1,4 +1,3 @@
-using Rewindle.Operations;
 using Rewindle.States;
 using Rewindle.Storage;
 

@@ -8,7 +8,6 @@ using Rewindle.Storage.Streams;
 using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 
 namespace Rewindle.Tests;
 

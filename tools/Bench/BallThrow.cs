@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Whistlemark.Engine.Physics;
-using Whistlemark.Engine.Scenes;
 
 namespace Whistlemark.Bench;
 

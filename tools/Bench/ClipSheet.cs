@@ -3,8 +3,6 @@ using System.Numerics;
 using SkiaSharp;
 using Whistlemark.Art.Animation;
 using Whistlemark.Engine.Animation;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 
 namespace Whistlemark.Bench;
 

@@ -10,10 +10,7 @@ using Rewindle.Storage;
 using Rewindle.Storage.Streams;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Audio;
-using Whistlemark.Engine.Diagnostics;
 using Whistlemark.Engine.Rendering;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 
 namespace Whistlemark.Bench;
 

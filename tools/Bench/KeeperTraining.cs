@@ -4,8 +4,6 @@ using Raylib_cs;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 using Whistlemark.Players;
 using Whistlemark.Bench.Scenes;

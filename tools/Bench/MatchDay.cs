@@ -1,6 +1,5 @@
 using Whistlemark.Career;
 using Whistlemark.Catalogue;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 using Whistlemark.Presentation;
 

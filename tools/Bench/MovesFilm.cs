@@ -1,7 +1,6 @@
 using System.Globalization;
 using Whistlemark.Art.Animation;
 using Whistlemark.Engine.Animation;
-using Whistlemark.Engine.Running;
 
 namespace Whistlemark.Bench;
 

@@ -1,8 +1,6 @@
 using System.Globalization;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Physics;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Refereeing;
 

@@ -1,11 +1,8 @@
 using Whistlemark.Bench.Scenes;
 using Raylib_cs;
 using Whistlemark.App.Quality;
-using Whistlemark.Bench.Season;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.UI;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using System.Reflection;
-using Whistlemark.Engine.Scenes;
 
 namespace Whistlemark.Bench;
 

@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Numerics;
-using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Rendering;
-using Whistlemark.Engine.Scenes;
 
 namespace Whistlemark.Bench;
 

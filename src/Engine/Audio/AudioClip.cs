@@ -1,5 +1,3 @@
-using Whistlemark.Engine.Diagnostics;
-
 namespace Whistlemark.Engine.Audio;
 
 public enum ClipLoadState

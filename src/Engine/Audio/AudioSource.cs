@@ -1,5 +1,3 @@
-using Whistlemark.Engine.Maths;
-
 namespace Whistlemark.Engine.Audio;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using Whistlemark.Engine.Diagnostics;
 using Whistlemark.Engine.Storage;
 
 namespace Whistlemark.Engine.Localization;

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Globalization;
-using Whistlemark.Engine.Diagnostics;
 using Whistlemark.Engine.Storage;
 
 namespace Whistlemark.Engine.Localization;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whistlemark.Engine.Animation;
 
 namespace Whistlemark.Engine.Physics;

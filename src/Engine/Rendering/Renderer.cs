@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whistlemark.Engine.Rendering;
 
 /// <summary>Something that can be seen: it has materials, a box around it, and stands on its object's layer.</summary>

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Whistlemark.Engine.Diagnostics;
 
 namespace Whistlemark.Engine.Running;
 

@@ -2,8 +2,6 @@ using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Physics;
-using Whistlemark.Engine.Scenes;
-using Whistlemark.Engine.Sequences;
 using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Engine.Running;

@@ -1,5 +1,4 @@
 using Whistlemark.Engine.Physics;
-using Whistlemark.Engine.Sequences;
 
 namespace Whistlemark.Engine.Scenes;
 

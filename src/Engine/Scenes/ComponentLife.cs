@@ -1,6 +1,3 @@
-using Whistlemark.Engine.Diagnostics;
-using Whistlemark.Engine.Sequences;
-
 namespace Whistlemark.Engine.Scenes;
 
 /// <summary>Takes components through their life: created, enabled, first frame, frames, disabled, destroyed.</summary>

@@ -1,6 +1,3 @@
-using Whistlemark.Engine.Diagnostics;
-using Whistlemark.Engine.Running;
-
 namespace Whistlemark.Engine.Scenes;
 
 /// <summary>A load that runs beside the game. Its progress reaches 0.9 when the scene is ready to take over.</summary>

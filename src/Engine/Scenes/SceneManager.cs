@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Whistlemark.Engine.Diagnostics;
 
 namespace Whistlemark.Engine.Scenes;
 

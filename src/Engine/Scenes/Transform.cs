@@ -1,5 +1,4 @@
 using System.Numerics;
-using Whistlemark.Engine.Maths;
 
 namespace Whistlemark.Engine.Scenes;
 

@@ -1,5 +1,3 @@
-using Whistlemark.Engine.Scenes;
-
 namespace Whistlemark.Engine.Sequences;
 
 /// <summary>A handle on something that happens over several frames.</summary>

@@ -1,6 +1,3 @@
-using Whistlemark.Engine.Diagnostics;
-using Whistlemark.Engine.Scenes;
-
 namespace Whistlemark.Engine.Sequences;
 
 /// <summary>Resumes every waiting sequence once a frame, in the order in which they were started.</summary>

@@ -1,5 +1,3 @@
-using Whistlemark.Engine.Input;
-
 namespace Whistlemark.Engine.UI;
 
 /// <summary>

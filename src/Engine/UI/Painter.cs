@@ -1,6 +1,5 @@
 using System.Numerics;
 using Whistlemark.Engine.Rendering;
-using Whistlemark.Engine.Text;
 
 namespace Whistlemark.Engine.UI;
 

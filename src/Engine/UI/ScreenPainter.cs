@@ -1,5 +1,3 @@
-using System.Numerics;
-using Raylib_cs;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
 

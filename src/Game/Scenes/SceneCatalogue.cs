@@ -1,5 +1,4 @@
 using Whistlemark.Art;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Scenes.Divere;
 using Whistlemark.Scenes.DressingRoom;
 using Whistlemark.Scenes.Home;

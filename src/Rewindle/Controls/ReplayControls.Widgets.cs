@@ -1,6 +1,5 @@
 using System.Globalization;
 using Rewindle.Operations;
-using Rewindle.Storage.Streams;
 using Whistlemark.Engine.UI;
 
 namespace Rewindle.Controls;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;

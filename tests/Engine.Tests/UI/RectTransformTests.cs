@@ -1,6 +1,5 @@
 using System.Numerics;
 using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Engine.Tests.UI;

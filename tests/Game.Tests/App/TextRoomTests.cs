@@ -1,4 +1,3 @@
-using Whistlemark.App;
 using Whistlemark.App.Advertising;
 using Whistlemark.Bench;
 using Whistlemark.Catalogue;
@@ -7,7 +6,6 @@ using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
-using Whistlemark.Match;
 using Whistlemark.Profile;
 using Whistlemark.Scenes.Divere;
 using Whistlemark.Tests.Refereeing;

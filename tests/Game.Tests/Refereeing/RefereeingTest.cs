@@ -5,7 +5,6 @@ using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
-using Whistlemark.Match;
 using Whistlemark.Scenes.Divere;
 
 namespace Whistlemark.Tests.Refereeing;

@@ -7,7 +7,6 @@ using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
-using Whistlemark.Match;
 using Whistlemark.Veterans;
 
 namespace Whistlemark.Tests.Veterans;

@@ -1,4 +1,3 @@
-using Whistlemark.App;
 using Whistlemark.App.Loading;
 using Whistlemark.Bench;
 using Whistlemark.Bench.Matches;

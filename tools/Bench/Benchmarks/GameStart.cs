@@ -3,8 +3,6 @@ using System.Globalization;
 using Whistlemark.App.Loading;
 using Whistlemark.App.Quality;
 using Whistlemark.Bench.Matches;
-using Whistlemark.Bench.Season;
-using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.UI;
 

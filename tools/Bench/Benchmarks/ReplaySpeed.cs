@@ -4,8 +4,6 @@ using Rewindle;
 using Rewindle.Controls;
 using Rewindle.Operations;
 using Rewindle.Storage;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 
 namespace Whistlemark.Bench.Benchmarks;
 

@@ -1,8 +1,6 @@
 using System.Globalization;
 using Whistlemark.Art.Animation;
 using Whistlemark.Engine.Animation;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 
 namespace Whistlemark.Bench.Benchmarks;
 

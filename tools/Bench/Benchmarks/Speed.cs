@@ -3,10 +3,7 @@ using System.Globalization;
 using Raylib_cs;
 using Whistlemark.App.Quality;
 using Whistlemark.Bench.Matches;
-using Whistlemark.Bench.Season;
 using Whistlemark.Engine.Rendering;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.Storage;
 
 namespace Whistlemark.Bench.Benchmarks;

@@ -1,6 +1,5 @@
 using Whistlemark.Career;
 using Whistlemark.Catalogue;
-using Whistlemark.Engine.Running;
 
 namespace Whistlemark.Bench.Content;
 

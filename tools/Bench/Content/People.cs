@@ -1,5 +1,3 @@
-using Whistlemark.Engine.Running;
-
 namespace Whistlemark.Bench.Content;
 
 /// <summary>

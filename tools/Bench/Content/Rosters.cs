@@ -1,5 +1,4 @@
 using Whistlemark.Catalogue;
-using Whistlemark.Engine.Running;
 
 namespace Whistlemark.Bench.Content;
 

@@ -1,7 +1,5 @@
 using System.Numerics;
 using Whistlemark.Engine.Physics;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 using Whistlemark.Players;
 using Whistlemark.TeamAI;

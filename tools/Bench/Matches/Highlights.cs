@@ -1,8 +1,6 @@
 using System.Numerics;
 using Whistlemark.Bench.Tactics;
 using Whistlemark.Engine.Rendering;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Players;
 using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;

@@ -1,9 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Whistlemark.Engine.Animation;
-using Whistlemark.Engine.Maths;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 using Whistlemark.Players;
 

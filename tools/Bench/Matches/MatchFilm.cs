@@ -1,11 +1,6 @@
 using System.Numerics;
-using Whistlemark.App;
-using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Rendering;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
-using Whistlemark.Match;
 
 namespace Whistlemark.Bench.Matches;
 

@@ -1,7 +1,5 @@
 using Whistlemark.App.Loading;
 using Whistlemark.Career;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 

@@ -1,10 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Whistlemark.App;
-using Whistlemark.Bench.Season;
 using Whistlemark.Engine.Audio;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 using Whistlemark.Players;
 

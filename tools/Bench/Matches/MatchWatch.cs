@@ -1,10 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Whistlemark.Art.Stadium;
-using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Physics;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 using Whistlemark.Players;
 using Whistlemark.TeamAI;

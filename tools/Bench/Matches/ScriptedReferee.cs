@@ -1,5 +1,3 @@
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Refereeing;

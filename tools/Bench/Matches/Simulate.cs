@@ -1,8 +1,5 @@
 using System.Globalization;
 using Whistlemark.Bench.Benchmarks;
-using Whistlemark.Bench.Season;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.TeamAI;
 
 namespace Whistlemark.Bench.Matches;

@@ -1,10 +1,6 @@
 using System.Numerics;
 using Raylib_cs;
-using Whistlemark.App;
-using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Rendering;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Veterans;
 
 namespace Whistlemark.Bench.Matches;

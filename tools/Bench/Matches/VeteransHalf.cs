@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Whistlemark.Engine.Physics;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 using Whistlemark.Veterans;
 

@@ -1,5 +1,4 @@
 using Whistlemark.Bench.Season;
-using Whistlemark.Engine.Diagnostics;
 
 namespace Whistlemark.Bench.Matches;
 

@@ -2,8 +2,6 @@ using System.Diagnostics;
 using System.Globalization;
 using Whistlemark.App.Loading;
 using Whistlemark.Bench.Season;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 using Whistlemark.Scenes.Divere;
 

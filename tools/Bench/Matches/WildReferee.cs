@@ -1,9 +1,6 @@
 using System.Numerics;
 using Whistlemark.Bench.Season;
-using Whistlemark.Engine.Diagnostics;
 using Whistlemark.Engine.Input;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Refereeing;

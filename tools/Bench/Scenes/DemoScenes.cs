@@ -1,5 +1,3 @@
-using Whistlemark.Engine.Scenes;
-
 namespace Whistlemark.Bench.Scenes;
 
 /// <summary>Small scenes that show one thing each; the game doesn't know them.</summary>

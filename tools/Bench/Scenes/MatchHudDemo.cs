@@ -1,6 +1,5 @@
 using Whistlemark.Career;
 using Whistlemark.Catalogue;
-using Whistlemark.Dialogue;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;

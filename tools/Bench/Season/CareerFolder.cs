@@ -1,5 +1,4 @@
 using Whistlemark.Career;
-using Whistlemark.Engine.Diagnostics;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Match;

@@ -1,8 +1,5 @@
 using System.Diagnostics;
 using Whistlemark.Career;
-using Whistlemark.Catalogue;
-using Whistlemark.Engine.Diagnostics;
-using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Profile;
 

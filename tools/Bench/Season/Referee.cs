@@ -1,8 +1,6 @@
 using Whistlemark.Career;
 using Whistlemark.Catalogue;
 using Whistlemark.Dialogue;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 using Whistlemark.Profile;
 

@@ -1,6 +1,5 @@
 using Whistlemark.Career;
 using Whistlemark.Catalogue;
-using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Profile;
 

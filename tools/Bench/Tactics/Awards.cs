@@ -2,8 +2,6 @@ using System.Numerics;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Bench.Matches;
 using Whistlemark.Engine.Physics;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
 using static Whistlemark.TeamAI.TeamAIManager;

@@ -2,8 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
 using Whistlemark.Art.Stadium;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 using Whistlemark.Players;
 using Whistlemark.TeamAI;
 

@@ -1,7 +1,5 @@
 using SkiaSharp;
 using Whistlemark.Bench.Matches;
-using Whistlemark.Engine.Running;
-using Whistlemark.Engine.Scenes;
 
 namespace Whistlemark.Bench.Tactics;
 

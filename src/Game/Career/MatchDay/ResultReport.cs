@@ -4,7 +4,6 @@ using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
-using Whistlemark.Profile;
 using Whistlemark.Widgets;
 
 namespace Whistlemark.Career;

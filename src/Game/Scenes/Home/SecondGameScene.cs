@@ -1,8 +1,6 @@
 using Whistlemark.App;
 using Whistlemark.Engine.Input;
-using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Storage;
-using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Widgets;
 

@@ -20,7 +20,7 @@ internal static partial class AdvancedRuns
         ref RunOffer offer)
     {
         float side = AttackView.SideSign(player);
-        if (player.CurrentFootballLineGroup != FootballLineGroup.BackLine || !IsReady(view, runs, player, Intent.Overlap, view.Values.overlapMaxCount)) return;
+        if (player.CurrentFootballLineGroup != FootballLineGroup.BackLine || !IsReady(runs, player, Intent.Overlap, view.Values.overlapMaxCount)) return;
         if (runs.RunsOnSide(Intent.Underlap, player) || view.DepthOf(player) > view.BallDepth + 4f || view.BallForwardSpeed < -3.5f) return;
         var pace = mate.GetEstimatedVelocityForDefense();
         float mateAside = side * Vector3.Dot(view.Field.Aside, mate.Place() - view.Shape.Center);
@@ -41,7 +41,7 @@ internal static partial class AdvancedRuns
         ref RunOffer offer)
     {
         float side = AttackView.SideSign(player);
-        if (!IsReady(view, runs, player, Intent.Underlap, view.Values.underlapMaxCount) || runs.RunsOnSide(Intent.Overlap, player)) return;
+        if (!IsReady(runs, player, Intent.Underlap, view.Values.underlapMaxCount) || runs.RunsOnSide(Intent.Overlap, player)) return;
         if (side * Vector3.Dot(view.Field.Aside, mate.Place() - view.Shape.Center) < 0.22f * view.Shape.Width) return;
 
         var place = mate.Place() - view.Field.Aside * (side * runs.Draw(view.Values.UnderlapInsideDistance, player, (int)Draw.Inside))
@@ -65,7 +65,7 @@ internal static partial class AdvancedRuns
         double age = GameTime.Now - pass.Time;
         var window = view.Values.ThirdManRunEventWindow;
         if (age < window.Item1 || age > window.Item2 || pass.ForwardProgress < -0.5f
-            || !IsReady(view, runs, player, Intent.ThirdManRun, view.Values.thirdManRunMaxCount)) return;
+            || !IsReady(runs, player, Intent.ThirdManRun, view.Values.thirdManRunMaxCount)) return;
         if (Vectors.FlatDistance(pass.Receiver.Place(), player.Place()) is < 6f or > 18f) return;
 
         float forward = runs.Draw(view.Values.ThirdManRunForwardDistance, player, (int)Draw.ThirdManLength), side = AttackView.SideSign(player);
@@ -81,7 +81,7 @@ internal static partial class AdvancedRuns
     private static void OfferLink(AttackView view, AttackingRuns runs, AIPlayerController player, AIPlayerController carrier, Vector3 anchor,
         ref RunOffer offer)
     {
-        if (player.CurrentFootballLineGroup != FootballLineGroup.ForwardLine || !IsReady(view, runs, player, Intent.DropToLink, view.Values.dropToLinkMaxCount))
+        if (player.CurrentFootballLineGroup != FootballLineGroup.ForwardLine || !IsReady(runs, player, Intent.DropToLink, view.Values.dropToLinkMaxCount))
             return;
         if (player.CurrentFootballSideGroup != FootballSideGroup.Center && MathF.Abs(player.FootballSlotLateral) >= 0.45f) return;
         float gap = GapToMidfield(view, player);
@@ -101,7 +101,7 @@ internal static partial class AdvancedRuns
         ref RunOffer offer)
     {
         if (player.CurrentFootballLineGroup == FootballLineGroup.BackLine || view.DepthOf(player) < 0.48f * view.Field.Length) return;
-        if (!IsReady(view, runs, player, Intent.FarPostRun, view.Values.farPostRunMaxCount)) return;
+        if (!IsReady(runs, player, Intent.FarPostRun, view.Values.farPostRunMaxCount)) return;
         var target = view.OnField(view.Field.At(view.Field.Length - MathF.Max(view.Values.farPostDepthOffset, 3f),
             -ballSide * MathF.Max(view.Values.farPostLateralOffset, 3f)));
         float score = 7f - 0.65f * Crowding.At(target, view.Opponents, 5f) - 0.55f * Crowding.At(target, view.Mates, 4f, player);
@@ -115,7 +115,7 @@ internal static partial class AdvancedRuns
     {
         bool fits = player.CurrentFootballLineGroup == FootballLineGroup.Midfield
             || player.CurrentFootballLineGroup == FootballLineGroup.ForwardLine && view.DepthOf(player) < view.Shape.ForwardLineDepth + 1f;
-        if (!fits || !IsReady(view, runs, player, Intent.EdgeOfBoxSupport, view.Values.edgeSupportMaxCount)) return;
+        if (!fits || !IsReady(runs, player, Intent.EdgeOfBoxSupport, view.Values.edgeSupportMaxCount)) return;
         int ahead = 0;
         foreach (var mate in view.Mates)
             if (mate != player && mate.IsInPlay() && view.DepthOf(mate) >= 0.64f * view.Field.Length) ahead++;

@@ -57,7 +57,7 @@ internal static partial class AdvancedRuns
         }
     }
 
-    private static bool IsReady(AttackView view, AttackingRuns runs, AIPlayerController player, Intent intent, int most) =>
+    private static bool IsReady(AttackingRuns runs, AIPlayerController player, Intent intent, int most) =>
         runs.Count(intent) < most && player.IsAttackingIntentCooldownReady(intent);
 
     private static bool IsInFinalThird(AttackView view) => view.BallDepth / view.Field.Length >= Math.Clamp(view.Values.finalThirdThreshold, 0.5f, 0.9f);
