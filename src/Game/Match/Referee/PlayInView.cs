@@ -2,7 +2,7 @@ namespace Whistlemark.Match;
 
 /// <summary>
 /// What the cameras outside look at: between the referee and the ball, so that both are in the picture. Is the ball too far
-/// away for that, they look from him towards it.
+/// away for that, it stays and he leaves: a goal must not fall where nobody looks.
 /// </summary>
 [RunOrder(MatchOrder.Screens)]
 public sealed class PlayInView : Component
@@ -26,6 +26,6 @@ public sealed class PlayInView : Component
         var way = (Ball.Position - Referee.Position).Flat();
         float length = way.Length();
         Apart = MathF.Min(length, farthest);
-        Transform.Position = Referee.Position + way.NormalizedOrZero() * (Apart / 2f);
+        Transform.Position = Referee.Position + way.NormalizedOrZero() * (length - Apart / 2f);
     }
 }

@@ -42,6 +42,18 @@ public sealed class CameraTests
         Assert.Equal("3", switcher.CurrentCamera!.Name);
     }
 
+    [Theory]
+    [InlineData(30f, 15f)]
+    [InlineData(90f, 70f)]
+    public void Cameras_outside_look_at_referee_and_ball_or_stay_with_the_ball(float metresApart, float expected)
+    {
+        var ball = new SceneObject("Ball");
+        ball.Transform.Position = new Vector3(0f, 0f, metresApart);
+        var play = new SceneObject("Play").Add(new PlayInView { Referee = new SceneObject("Referee").Transform, Ball = ball.Transform });
+        Runtime.Step();
+        Assert.Equal(expected, play.Transform.Position.Z, 0.01f);
+    }
+
     /// <summary>On a place of 110 by 80 metres, with a picture of 16 to 9.</summary>
     [Theory]
     [InlineData(18f, 50f, 50f, 23f, 15.7f)]
