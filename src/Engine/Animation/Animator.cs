@@ -106,8 +106,6 @@ public sealed class Animator : Component
 
     public void SetTrigger(string name) => Set(name, ParameterType.Trigger, 1f);
 
-    public void ResetTrigger(string name) => Set(name, ParameterType.Trigger, 0f);
-
     /// <summary>The value by its place in <see cref="Parameters"/>; bools and triggers are 0 or 1.</summary>
     public float GetValue(int index) => parameters?[index] ?? 0f;
 
@@ -174,10 +172,6 @@ public sealed class Animator : Component
 
     public void CrossFade(string state, float seconds, int layer = 0, float normalizedTime = 0f) =>
         CrossFade(NameHash.Of(state), seconds, layer, normalizedTime);
-
-    /// <summary>The same with the time of the fade as a share of the state that is playing.</summary>
-    public void CrossFadeNormalized(string state, float share, int layer = 0, float normalizedTime = 0f) =>
-        CrossFade(state, share * CurrentState(layer).Length, layer, normalizedTime);
 
     /// <summary>
     /// An object that follows a bone from now on, to hang things on or to measure from. The hands' y runs along the

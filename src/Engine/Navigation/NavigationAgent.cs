@@ -86,9 +86,6 @@ public sealed class NavigationAgent : Component
 
     public bool HasPath => path.Status != PathStatus.Invalid;
 
-    /// <summary>Always false: a path is there as soon as it was asked for.</summary>
-    public bool PathPending => false;
-
     public PathStatus PathStatus => path.Status;
 
     public NavigationPath Path => path;
@@ -119,14 +116,6 @@ public sealed class NavigationAgent : Component
     /// <summary>Finds the way to a place without going there. True when it leads all the way.</summary>
     public bool CalculatePath(Vector3 target, NavigationPath into) =>
         NavigationWorld.FindPath(CurrentPosition, target, into, AreaMask) && into.Status == PathStatus.Complete;
-
-    public bool SetPath(NavigationPath other)
-    {
-        path.CopyFrom(other);
-        corner = Math.Min(1, path.Corners.Count - 1);
-        if (HasPath) Destination = path.Corners[^1];
-        return HasPath;
-    }
 
     /// <summary>Forgets the way. The agent slows to rest, unless it is told to rest at once by its velocity.</summary>
     public void ResetPath() => path.Clear();

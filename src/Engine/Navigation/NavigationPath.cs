@@ -25,12 +25,4 @@ public sealed class NavigationPath
         Corners.Clear();
         Status = PathStatus.Invalid;
     }
-
-    public void CopyFrom(NavigationPath other)
-    {
-        if (other == this) return;
-        Corners.Clear();
-        Corners.AddRange(other.Corners);
-        Status = other.Status;
-    }
 }

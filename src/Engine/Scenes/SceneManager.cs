@@ -105,15 +105,6 @@ public static class SceneManager
     /// <summary>The first active object with a tag; none also for a tag that nothing carries.</summary>
     public static SceneObject? FindByTag(string tag) => First(target => target.Tag == tag, false);
 
-    public static List<SceneObject> FindAllByTag(string tag)
-    {
-        var found = new List<SceneObject>();
-        foreach (var scene in Loaded())
-            foreach (var target in scene.Objects)
-                if (target.Tag == tag && target.ActiveInHierarchy) found.Add(target);
-        return found;
-    }
-
     /// <summary>Makes an object, with all below it, part of another scene.</summary>
     internal static void Move(SceneObject target, Scene scene)
     {

@@ -97,35 +97,3 @@ public sealed class Stack : Layout
         }
     }
 }
-
-/// <summary>Cells of one size, filled row by row.</summary>
-public sealed class Grid : Layout
-{
-    public int Columns { get; set; } = 2;
-
-    public float CellHeight { get; set; } = 48f;
-
-    protected override void Fit()
-    {
-        int count = 0;
-        for (int i = 0; i < Rect.Children.Count; i++)
-            if (Takes(Rect.Children[i])) count++;
-        int rows = (count + Columns - 1) / Columns;
-        float height = 2f * Padding + MathF.Max(0f, rows * (CellHeight + Gap) - Gap);
-        Rect.Resize(Rect.Size.X, height);
-    }
-
-    protected override void Place()
-    {
-        float width = (Rect.ActualSize.X - 2f * Padding - (Columns - 1) * Gap) / Columns;
-        int cell = 0;
-        for (int i = 0; i < Rect.Children.Count; i++)
-        {
-            var child = Rect.Children[i];
-            if (!Takes(child)) continue;
-            float x = Padding + cell % Columns * (width + Gap), y = Padding + cell / Columns * (CellHeight + Gap);
-            ((RectTransform)child).Place(x, y, width, CellHeight);
-            cell++;
-        }
-    }
-}

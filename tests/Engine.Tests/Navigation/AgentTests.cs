@@ -34,7 +34,6 @@ public sealed class AgentTests
         { "stopping keeps the path", static a => a.IsStopped = true, static a => a.HasPath, true },
         { "a written velocity counts at once", static a => a.Velocity = Vector3.Zero, static a => a.Velocity, Vector3.Zero },
         { "the distance is right in the same frame", static a => a.SetDestination(a.Transform.Position + new Vector3(3f, 7f, 4f)), static a => MathF.Round(a.RemainingDistance, 3), 5f },
-        { "a path is never pending", static a => a.SetDestination(Vector3.UnitX), static a => a.PathPending, false },
         { "no path is not an arrival", static a => a.ResetPath(), static a => a.RemainingDistance, float.PositiveInfinity },
         { "an unreachable place is a partial path", static a => a.SetDestination(new Vector3(0f, 0f, -25f)), static a => a.PathStatus, PathStatus.Partial },
         { "the other side of a gap can't be walked to", static a => a.SetDestination(new Vector3(65f, 0f, 5f)), static a => (a.HasPath, a.RemainingDistance), (false, float.PositiveInfinity) },
