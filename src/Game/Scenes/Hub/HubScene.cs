@@ -6,6 +6,7 @@ using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Match;
 using Whistlemark.Profile;
 using Whistlemark.Widgets;
 
@@ -21,11 +22,12 @@ public static class HubScene
     private static void Build()
     {
         PendingResult.Finish();
-        SelectedLeague.currentLeagueIndex = RefereeData.Load().currentLeagueIndex;
-        BribeOfferManager.TryGenerateBribesIfNeeded();
-
         var canvas = Canvas.Create("HubCanvas", keepsPicture: true);
         Backdrop.AddTo(canvas);
+        // Everything below asks which competition it is.
+        canvas.Owner.Add(new GameSceneLayoutController { worldCupBackgroundRoot = Bunting.AddTo(canvas) }).ApplyLayout();
+        BribeOfferManager.TryGenerateBribesIfNeeded();
+
         var frame = canvas.AddFrame();
         var area = frame.Add(new FocusArea());
         area.Back.Wire(static () => SceneManager.Load(SceneNumbers.Home));
