@@ -72,13 +72,6 @@ internal static class Shot
         }
     }
 
-    private static void Play(string orders)
-    {
-        if (orders.Length == 0) return;
-        var script = new InputScript(orders);
-        while (script.Step()) Runtime.Step();
-    }
-
     /// <summary>All pictures in reading order, scaled so that the sheet can still be looked at in one go.</summary>
     internal static Raylib_cs.Image ContactSheet(Raylib_cs.Image[] pictures, int columns = 0)
     {
@@ -94,5 +87,12 @@ internal static class Shot
         }
 
         return sheet;
+    }
+
+    private static void Play(string orders)
+    {
+        if (orders.Length == 0) return;
+        var script = new InputScript(orders);
+        while (script.Step()) Runtime.Step();
     }
 }

@@ -128,34 +128,6 @@ public static class GameWindow
         Close();
     }
 
-    /// <summary>A failed step costs a sixtieth of a second. Only a game that can't go on at all closes, and says why.</summary>
-    private static void StepGuarded()
-    {
-        try
-        {
-            Runtime.Step();
-            failedSteps = 0;
-        }
-        catch (Exception error) when (SceneManager.Active.IsLoaded && ++failedSteps < MostFailedSteps)
-        {
-            Log.Error($"A step failed: {error}");
-        }
-    }
-
-    /// <summary>Nobody plays: the game stands, is silent, and is only painted now and then.</summary>
-    private static void Rest()
-    {
-        AudioOutput.Mixer.Hold(true);
-        for (int i = 0; i < RestsPerPicture && !Raylib.IsWindowFocused() && !Raylib.WindowShouldClose(); i++)
-        {
-            Thread.Sleep(RestMilliseconds);
-            Raylib.PollInputEvents();
-        }
-
-        if (Raylib.IsWindowFocused()) AudioOutput.Mixer.Hold(Standstill.IsOn);
-        else Draw();
-    }
-
     /// <summary>One picture of the game as it stands.</summary>
     public static void Draw()
     {
@@ -186,5 +158,33 @@ public static class GameWindow
         ScreenPainter.Unload();
         IsOpen = false;
         Raylib.CloseWindow();
+    }
+
+    /// <summary>A failed step costs a sixtieth of a second. Only a game that can't go on at all closes, and says why.</summary>
+    private static void StepGuarded()
+    {
+        try
+        {
+            Runtime.Step();
+            failedSteps = 0;
+        }
+        catch (Exception error) when (SceneManager.Active.IsLoaded && ++failedSteps < MostFailedSteps)
+        {
+            Log.Error($"A step failed: {error}");
+        }
+    }
+
+    /// <summary>Nobody plays: the game stands, is silent, and is only painted now and then.</summary>
+    private static void Rest()
+    {
+        AudioOutput.Mixer.Hold(true);
+        for (int i = 0; i < RestsPerPicture && !Raylib.IsWindowFocused() && !Raylib.WindowShouldClose(); i++)
+        {
+            Thread.Sleep(RestMilliseconds);
+            Raylib.PollInputEvents();
+        }
+
+        if (Raylib.IsWindowFocused()) AudioOutput.Mixer.Hold(Standstill.IsOn);
+        else Draw();
     }
 }

@@ -3,6 +3,8 @@ namespace Whistlemark.Engine.Storage;
 /// <summary>The folder in which the game keeps what must survive a restart.</summary>
 public static class DataFolder
 {
+    private static FileStream? claim;
+
     /// <summary>WHISTLEMARK_DATA when set, else the user's own data folder. Tests and simulations set one of their own.</summary>
     public static string Root { get; set; } = Environment.GetEnvironmentVariable("WHISTLEMARK_DATA") is { Length: > 0 } set
         ? set
@@ -10,8 +12,6 @@ public static class DataFolder
 
     /// <summary>For what can be made anew, but takes time: below <see cref="Root"/> unless set.</summary>
     public static string Cache { get => field ?? PathOf("cache"); set; }
-
-    private static FileStream? claim;
 
     /// <summary>
     /// Keeps every other game out of the folder until this process ends, however it ends. False while another one

@@ -37,6 +37,25 @@ internal static class BowlStadium
         return site;
     }
 
+    /// <summary>The ribbon of light round the front of the upper tier, measured in boards.</summary>
+    public static MeshData BuildRibbon()
+    {
+        const float BoardLength = 6.6f;
+        var ribbon = new MeshData();
+        float front = Upper.Front - 0.93f, along = 0f;
+        for (int section = 0; section < Line.Sections; section++)
+        {
+            Vector3 a = Line.At(section, front, 11.35f), b = Line.At(section + 1, front, 11.35f);
+            float length = (b - a).Length();
+            // The line runs from right to left for who reads it from the pitch.
+            ribbon.AddQuad(a, b, b with { Y = 12.45f }, a with { Y = 12.45f }, Colour.White, new Vector2(-along, 1f) / new Vector2(BoardLength, 1f),
+                new Vector2(-along - length, 0f) / new Vector2(BoardLength, 1f));
+            along += length;
+        }
+
+        return ribbon;
+    }
+
     private static Supporters LowerSupporters(int section) => SupportersAt(section, awayHalfAngle: 12f);
 
     private static Supporters UpperSupporters(int section) => SupportersAt(section, awayHalfAngle: 16f);
@@ -89,25 +108,6 @@ internal static class BowlStadium
                 glass.AddQuad(left, right, right with { Y = top }, left with { Y = top }, light);
             }
         }
-    }
-
-    /// <summary>The ribbon of light round the front of the upper tier, measured in boards.</summary>
-    public static MeshData BuildRibbon()
-    {
-        const float BoardLength = 6.6f;
-        var ribbon = new MeshData();
-        float front = Upper.Front - 0.93f, along = 0f;
-        for (int section = 0; section < Line.Sections; section++)
-        {
-            Vector3 a = Line.At(section, front, 11.35f), b = Line.At(section + 1, front, 11.35f);
-            float length = (b - a).Length();
-            // The line runs from right to left for who reads it from the pitch.
-            ribbon.AddQuad(a, b, b with { Y = 12.45f }, a with { Y = 12.45f }, Colour.White, new Vector2(-along, 1f) / new Vector2(BoardLength, 1f),
-                new Vector2(-along - length, 0f) / new Vector2(BoardLength, 1f));
-            along += length;
-        }
-
-        return ribbon;
     }
 
     private static void BuildBack(BuildingSite site)

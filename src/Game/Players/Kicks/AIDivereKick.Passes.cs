@@ -42,6 +42,17 @@ public sealed partial class AIDivereKick
         return true;
     }
 
+    /// <summary>Whom the team thinks best or, without a team that thinks, whom he sees.</summary>
+    public SceneObject? PickPassTarget()
+    {
+        candidates.Clear();
+        foreach (var mate in teammates)
+            if (IsTeammate(mate)) candidates.Add(mate);
+        var seen = PickLegacyPassTarget();
+        if (seen is null || selfCtrl?.teamAIManager.OrNone() is not { } team) return seen;
+        return team.TrySelectIntelligentOpenPlayPassTarget(selfCtrl, candidates, seen, out var selected) ? selected : seen;
+    }
+
     /// <summary>Somebody better placed by now, if the foot can still send the ball there.</summary>
     private SceneObject LastMoment(SceneObject target) =>
         PickPassTarget() is { } better && Vectors.Angle(better.Transform.Position - Ball!.Position, strikeWay) < values.TurnedWithin ? better : target;
@@ -72,17 +83,6 @@ public sealed partial class AIDivereKick
         else if (pass.Aerial.isValid) team.NotifyOpenPlayAerialPassExecuted(passer, pass.Aerial);
         else if (pass.Ground.isValid) team.NotifyGroundPassPlanExecuted(passer, pass.Ground);
         if (pass.Receiver is { } played) team.NotifyOpenPlayPass(passer, played);
-    }
-
-    /// <summary>Whom the team thinks best or, without a team that thinks, whom he sees.</summary>
-    public SceneObject? PickPassTarget()
-    {
-        candidates.Clear();
-        foreach (var mate in teammates)
-            if (IsTeammate(mate)) candidates.Add(mate);
-        var seen = PickLegacyPassTarget();
-        if (seen is null || selfCtrl?.teamAIManager.OrNone() is not { } team) return seen;
-        return team.TrySelectIntelligentOpenPlayPassTarget(selfCtrl, candidates, seen, out var selected) ? selected : seen;
     }
 
     /// <summary>The nearest teammate, with five metres in favour of those straight ahead.</summary>

@@ -31,6 +31,17 @@ internal sealed class Dribbling(AIPlayerController player)
     /// <summary>Nobody parts with the ball before he knows what to do with it. Before the goal he knows soon.</summary>
     public void TakeTime() => nextDecision = GameTime.Now + Values.DecisionInterval * (IsInRange() ? Values.QuickShare : 1f);
 
+    /// <summary>First to behind the ball, as seen from the goal, then on through it; his feet do the rest.</summary>
+    public void Lead(Vector3 ball, Vector3 toGoal)
+    {
+        var behind = player.AtOwnHeight(ball - toGoal * Values.dribbleBackOffset);
+        var toBall = (ball - player.Position).Flat();
+        float ahead = Vector3.Dot(toBall, toGoal);
+        bool isBehind = ahead > 0.05f && (toBall - toGoal * ahead).Length() < (wasBehind ? 0.9f : 0.4f);
+        wasBehind = isBehind;
+        player.SetDestinationSmart(isBehind ? player.AtOwnHeight(ball + toGoal * Values.dribbleStepForward) : behind);
+    }
+
     private Vector3 ToGoal()
     {
         var way = player.opponentGoal.IsAlive() ? (player.opponentGoal.Transform.Position - player.Position).Flat() : Vector3.Zero;
@@ -81,17 +92,6 @@ internal sealed class Dribbling(AIPlayerController player)
 
         dodge = MathF.Sign(aside);
         return (toGoal + right * Math.Clamp(aside * Values.Dodge, -Values.Dodge, Values.Dodge)).NormalizedOrZero();
-    }
-
-    /// <summary>First to behind the ball, as seen from the goal, then on through it; his feet do the rest.</summary>
-    public void Lead(Vector3 ball, Vector3 toGoal)
-    {
-        var behind = player.AtOwnHeight(ball - toGoal * Values.dribbleBackOffset);
-        var toBall = (ball - player.Position).Flat();
-        float ahead = Vector3.Dot(toBall, toGoal);
-        bool isBehind = ahead > 0.05f && (toBall - toGoal * ahead).Length() < (wasBehind ? 0.9f : 0.4f);
-        wasBehind = isBehind;
-        player.SetDestinationSmart(isBehind ? player.AtOwnHeight(ball + toGoal * Values.dribbleStepForward) : behind);
     }
 
     private void LookAhead(Vector3 toGoal)

@@ -66,6 +66,15 @@ public sealed partial class BallDecisionReferee
             GiveGoalKick(DefendingSide(lastDecision), nameof(CornerDecisionPanel), nameof(UI_Corner_NoCorner_GiveGoalKick));
     }
 
+    /// <summary>It lies where a goal kick is taken.</summary>
+    public bool IsGoalKickDue()
+    {
+        const float tolerance = 1.5f;
+        return ballRb.IsAlive() && (IsAt(TeamSide.A) || IsAt(TeamSide.B));
+
+        bool IsAt(TeamSide side) => Vectors.FlatDistance(ballRb!.Position, spots.GoalKick(side)) <= tolerance;
+    }
+
     private void GiveThrowIn(TeamSide side, string tag)
     {
         if (lastDecision != DecisionType.ThrowIn || !ballRb.IsAlive()) return;
@@ -98,15 +107,6 @@ public sealed partial class BallDecisionReferee
     {
         goalKickDelay.OrNone()?.Close();
         MatchDialogueEventContextStore.MarkRestartCompleted();
-    }
-
-    /// <summary>It lies where a goal kick is taken.</summary>
-    public bool IsGoalKickDue()
-    {
-        const float tolerance = 1.5f;
-        return ballRb.IsAlive() && (IsAt(TeamSide.A) || IsAt(TeamSide.B));
-
-        bool IsAt(TeamSide side) => Vectors.FlatDistance(ballRb!.Position, spots.GoalKick(side)) <= tolerance;
     }
 
     /// <summary>

@@ -95,6 +95,13 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
         StartFoulPanel.OrNone()?.Owner.SetActive(false);
     }
 
+    /// <summary>Where somebody was felled a moment ago, or where the ball is.</summary>
+    public Vector3 SuggestSpot()
+    {
+        if (AIPlayerController.TryGetLatestConfirmedFoulParticipants(out _, out var victim)) return victim!.Transform.Position;
+        return decisions.ballRb.OrNone()?.Position ?? Vector3.Zero;
+    }
+
     protected override void OnCreate() => decisions.GoalGiven += UI_Foul_Exit;
 
     private void Award(MatchDialogueLogicalTeam team, string tag)
@@ -147,13 +154,6 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
     {
         FoulDecisionPanel.OrNone()?.SetActive(open);
         FoulPosBall.OrNone()?.SetActive(open);
-    }
-
-    /// <summary>Where somebody was felled a moment ago, or where the ball is.</summary>
-    public Vector3 SuggestSpot()
-    {
-        if (AIPlayerController.TryGetLatestConfirmedFoulParticipants(out _, out var victim)) return victim!.Transform.Position;
-        return decisions.ballRb.OrNone()?.Position ?? Vector3.Zero;
     }
 
     private void EndSponsorBreak() => sponsorBreakRuns = false;

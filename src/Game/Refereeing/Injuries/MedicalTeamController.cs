@@ -52,6 +52,24 @@ public sealed class MedicalTeamController : Component
         return treatmentRoutine is not null;
     }
 
+    /// <summary>A point beside the review monitor, if it stands in the way.</summary>
+    internal Vector3? FindDetour(Vector3 from, Vector3 to)
+    {
+        if (!varMonitor.IsAlive()) return null;
+        var bounds = varMonitor.GetInChildren<BoxCollider>()?.Bounds;
+        var centre = (bounds?.Center ?? varMonitor.Transform.Position).Flat();
+        float reach = MathF.Max(varMonitorAvoidRadius, MathF.Max(bounds?.Extents.X ?? 0f, bounds?.Extents.Z ?? 0f)) + varMonitorAvoidClearance;
+        var way = (to - from).Flat();
+        if (way.LengthSquared() < 0.0001f) return null;
+        var nearest = from.Flat() + way * Scalars.Clamp01(Vector3.Dot(centre - from.Flat(), way) / way.LengthSquared());
+        if (Vector3.Distance(nearest, centre) > reach) return null;
+        var aside = new Vector3(-way.Z, 0f, way.X).NormalizedOrZero() * reach;
+        var (one, other) = (centre + aside, centre - aside);
+        return (Length(one) <= Length(other) ? one : other).WithY(to.Y);
+
+        float Length(Vector3 corner) => Vector3.Distance(from.Flat(), corner) + Vector3.Distance(corner, to.Flat());
+    }
+
     private IEnumerator<Wait> Treat(AIPlayerController player, SceneObject? referee, Action<AIPlayerController> onWaiting)
     {
         State = MedicalTeamState.RunningToPlayer;
@@ -85,24 +103,6 @@ public sealed class MedicalTeamController : Component
     {
         if (FindDetour(medic.Transform.Position, end) is { } corner) yield return Wait.For(medic.StartSequence(medic.MoveTo(corner)));
         yield return Wait.For(medic.StartSequence(medic.MoveTo(end)));
-    }
-
-    /// <summary>A point beside the review monitor, if it stands in the way.</summary>
-    internal Vector3? FindDetour(Vector3 from, Vector3 to)
-    {
-        if (!varMonitor.IsAlive()) return null;
-        var bounds = varMonitor.GetInChildren<BoxCollider>()?.Bounds;
-        var centre = (bounds?.Center ?? varMonitor.Transform.Position).Flat();
-        float reach = MathF.Max(varMonitorAvoidRadius, MathF.Max(bounds?.Extents.X ?? 0f, bounds?.Extents.Z ?? 0f)) + varMonitorAvoidClearance;
-        var way = (to - from).Flat();
-        if (way.LengthSquared() < 0.0001f) return null;
-        var nearest = from.Flat() + way * Scalars.Clamp01(Vector3.Dot(centre - from.Flat(), way) / way.LengthSquared());
-        if (Vector3.Distance(nearest, centre) > reach) return null;
-        var aside = new Vector3(-way.Z, 0f, way.X).NormalizedOrZero() * reach;
-        var (one, other) = (centre + aside, centre - aside);
-        return (Length(one) <= Length(other) ? one : other).WithY(to.Y);
-
-        float Length(Vector3 corner) => Vector3.Distance(from.Flat(), corner) + Vector3.Distance(corner, to.Flat());
     }
 
     private static (Vector3 Left, Vector3 Right) Beside(Transform place, float spacing, float behind)

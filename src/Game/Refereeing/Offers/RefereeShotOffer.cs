@@ -43,8 +43,9 @@ public sealed class RefereeShotOffer : Component
     /// <summary>Stays as long as he may shoot, whenever play is live.</summary>
     public required Button Control { get; init; }
 
-    public static RefereeShotOffer Add(Transform screen, SceneObject owner, MatchHud hud, DivereKick kick)
+    public static RefereeShotOffer Add(MatchHud hud, SceneObject owner, DivereKick kick)
     {
+        var screen = hud.Canvas.Transform;
         var page = screen.AddPage("RefereeShootOfferPanel", 24f, 80f, 384f, 284f, Corner.TopRight);
         page.Add(new Entrance { Slide = 400f, Rise = 0f, InSeconds = 0.35f, OutSeconds = 0.2f });
         page.AddText("Title", "", Lettering.Heading, 24f, 30f, 336f, 34f).InTheirLanguage("shot_offer_title");

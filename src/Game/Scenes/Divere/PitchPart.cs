@@ -12,13 +12,15 @@ internal static class PitchPart
     /// <summary>As far as the boards; people and the ball cast shadows on no other ground.</summary>
     public static readonly Vector2 GrassHalfSize = new(40.6f, 59.4f);
 
+    /// <summary>Flat, with its middle at the origin.</summary>
+    public static readonly Mesh Lawn = new("Grass", BuildLawn());
+
     private static readonly Material paint = new("Goal frame", StadiumShaders.Structure);
     private static readonly Material net = new("Goal net", StadiumShaders.Net)
     {
         Blending = Blending.Alpha, Faces = Faces.Both, Queue = RenderQueue.Transparent, WritesDepth = false,
     };
 
-    private static readonly Mesh lawn = new("Grass", BuildLawn());
     private static readonly Material water = new("Water", StadiumShaders.Water)
     {
         Blending = Blending.Alpha, Queue = RenderQueue.Ground + 2, WritesDepth = false,
@@ -42,7 +44,7 @@ internal static class PitchPart
     private static MeshRenderer BuildGrass(SceneObject ground)
     {
         var grass = new SceneObject("Grass", ground.Transform) { Layer = MatchLayers.Grass }.At(Pitch.Centre);
-        var renderer = grass.Show(lawn, new Material("Grass", StadiumShaders.Grass) { Queue = RenderQueue.Ground });
+        var renderer = grass.Show(Lawn, new Material("Grass", StadiumShaders.Grass) { Queue = RenderQueue.Ground });
         renderer.CatchesShadows = true;
         return renderer;
     }
@@ -51,7 +53,7 @@ internal static class PitchPart
     public static void BuildWater(SceneObject rain)
     {
         if (RenderQuality.CoarseTextures) return;
-        new SceneObject("Water", rain.Transform).At(Pitch.Centre + Vector3.UnitY * 0.012f).Show(lawn, water);
+        new SceneObject("Water", rain.Transform).At(Pitch.Centre + Vector3.UnitY * 0.012f).Show(Lawn, water);
     }
 
     private static MeshData BuildLawn()

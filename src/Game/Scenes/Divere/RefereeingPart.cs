@@ -62,7 +62,7 @@ internal static class RefereeingPart
         var whistles = desk.Add(new MatchWhistles
         {
             decisions = decisions, teamAIManager = teams, signals = signals,
-            shotOffer = RefereeShotOffer.Add(hud.Canvas.Transform, desk, hud, referee.GetInChildren<DivereKick>()!),
+            shotOffer = RefereeShotOffer.Add(hud, desk, referee.GetInChildren<DivereKick>()!),
         });
         hud.KickOff.Click.Wire(whistles.UI_Match_StartMatch);
         hud.HalfTime.Click.Wire(whistles.UI_Match_WhistleFirstHalfFinished);

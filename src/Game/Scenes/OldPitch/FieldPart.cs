@@ -33,11 +33,8 @@ internal static class FieldPart
 
     private static void BuildGrass(SceneObject ground)
     {
-        var (x, z) = (PitchPart.GrassHalfSize.X, PitchPart.GrassHalfSize.Y);
-        var shape = new MeshData();
-        shape.AddQuad(new(-x, 0f, -z), new(-x, 0f, z), new(x, 0f, z), new(x, 0f, -z), Colour.White);
-        new SceneObject("Grass", ground.Transform).At(OldGround.Centre)
-            .Show(new Mesh("Old grass", shape), new Material("Old grass", StadiumShaders.OldGrass) { Queue = RenderQueue.Ground }).CatchesShadows = true;
+        var grass = new SceneObject("Grass", ground.Transform).At(OldGround.Centre);
+        grass.Show(PitchPart.Lawn, new Material("Old grass", StadiumShaders.OldGrass) { Queue = RenderQueue.Ground }).CatchesShadows = true;
     }
 
     private static void BuildTown()
