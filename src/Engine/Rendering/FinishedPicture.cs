@@ -31,7 +31,10 @@ internal sealed class FinishedPicture
 
     private static void Stretch(RenderTexture picture)
     {
-        var source = new Texture2D { Id = picture.GpuId, Width = picture.Width, Height = picture.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+        var source = new Texture2D
+        {
+            Id = picture.GpuId, Width = picture.Width, Height = picture.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+        };
         var window = new Rectangle(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         Raylib.DrawTexturePro(source, new Rectangle(0, 0, picture.Width, -picture.Height), window, default, 0f, Color.White);
     }

@@ -51,7 +51,8 @@ public static class RenderWorld
         Finished = null;
         if (shown is null) return;
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
-        bool smoothsAfterwards = RenderQuality.Smoothing == Smoothing.Afterwards || (RenderQuality.Smoothing == Smoothing.WhileDrawing && !GameWindow.DrawsFinely);
+        bool smoothsAfterwards = RenderQuality.Smoothing == Smoothing.Afterwards
+            || (RenderQuality.Smoothing == Smoothing.WhileDrawing && !GameWindow.DrawsFinely);
         if (RenderQuality.Scale < 0.99f || smoothsAfterwards) DrawFinished(shown, width, height);
         else Draw(shown, width, height);
     }

@@ -91,7 +91,8 @@ public sealed class WorldLabel : Renderer, ITextLabel
         // Somebody close by wears his plate on his face rather than above the picture.
         if (plate is not null) place -= view.Up * MathF.Max(0f, Vector3.Dot(place + up - view.Eye, view.Up) - height * plate.Ceiling);
 
-        if (plate is not null) place += view.Right * IntoPicture(Vector3.Dot(place - view.Eye, view.Right), across.Length(), height / 2f * view.HalfSize.X / view.HalfSize.Y);
+        if (plate is not null)
+            place += view.Right * IntoPicture(Vector3.Dot(place - view.Eye, view.Right), across.Length(), height / 2f * view.HalfSize.X / view.HalfSize.Y);
 
         if (plate is not null && !FindRoom(picture, up, across, height, ref place)) return;
         Overrides.SetTexture("_MainTex", painted);

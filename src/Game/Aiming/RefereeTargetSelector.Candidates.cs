@@ -23,7 +23,8 @@ public sealed partial class RefereeTargetSelector
         if (same != CurrentTarget) ChangeTarget(same, "Target cache refreshed", default);
         nextEvaluationTime = 0;
         if (!settings.debugLogging) return;
-        Log.Debug($"[RefereeTargetSelector] Cached {targets.Count} targets. Field={Count(RefereeTargetType.FieldPlayer)} Bench={Count(RefereeTargetType.BenchPlayer)} Coach={Count(RefereeTargetType.Coach)}", this);
+        Log.Debug($"[RefereeTargetSelector] Cached {targets.Count} targets. Field={Count(RefereeTargetType.FieldPlayer)} "
+            + $"Bench={Count(RefereeTargetType.BenchPlayer)} Coach={Count(RefereeTargetType.Coach)}", this);
 
         int Count(RefereeTargetType type) => targets.Count(target => target.TargetType == type);
     }

@@ -89,7 +89,8 @@ public sealed partial class RefereeTargetSelector : Component, IPlayAid
 
     public void DebugLogCurrentTarget() => Log.Debug(CurrentTarget is null
         ? "[RefereeTargetSelector] CurrentTarget is null."
-        : FormattableString.Invariant($"[RefereeTargetSelector] Current='{CurrentTarget.DisplayName}' Type={CurrentTarget.TargetType} Profile={currentEvaluation.profileName} {currentEvaluation}"), this);
+        : $"[RefereeTargetSelector] Current='{CurrentTarget.DisplayName}' Type={CurrentTarget.TargetType} "
+            + $"Profile={currentEvaluation.profileName} {currentEvaluation}", this);
 
     protected override void OnCreate()
     {
@@ -129,6 +130,7 @@ public sealed partial class RefereeTargetSelector : Component, IPlayAid
         if (!settings.debugLogging) return;
         Log.Debug(next is null
             ? $"[RefereeTargetSelector] Target cleared. Reason={reason}"
-            : FormattableString.Invariant($"[RefereeTargetSelector] Target='{next.DisplayName}' Type={next.TargetType} Profile={evaluation.profileName} {evaluation} Reason={reason}"), this);
+            : $"[RefereeTargetSelector] Target='{next.DisplayName}' Type={next.TargetType} "
+                + $"Profile={evaluation.profileName} {evaluation} Reason={reason}", this);
     }
 }

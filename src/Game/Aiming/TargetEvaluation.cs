@@ -7,5 +7,6 @@ internal readonly record struct TargetEvaluation(
     bool valid, float worldDistance, float viewAngle, float refereeForwardAngle, float viewportCenterDistance, float score, string? profileName)
 {
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-        $"Distance={worldDistance:F2}m Angle={viewAngle:F1}deg RefereeForwardAngle={refereeForwardAngle:F1}deg ViewportCenter={viewportCenterDistance:F3} Score={score:F3}");
+        $"Distance={worldDistance:F2}m Angle={viewAngle:F1}deg RefereeForwardAngle={refereeForwardAngle:F1}deg "
+        + $"ViewportCenter={viewportCenterDistance:F3} Score={score:F3}");
 }

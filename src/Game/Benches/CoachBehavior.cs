@@ -171,7 +171,8 @@ public sealed class CoachBehavior : Component, IDialoguePartner
         yield return Wait.Seconds(10.5f);
         animator?.SetBool(Walks, true);
         foreach (var way in (SceneObject?[])[exitGate, outSide])
-            while (way.IsAlive() && !(partner is null && Stroll.Step(Transform, way.Transform.Position, Speed, turnRate: 5f, within: 0.1f))) yield return Wait.Frame;
+            while (way.IsAlive() && !(partner is null && Stroll.Step(Transform, way.Transform.Position, Speed, turnRate: 5f, within: 0.1f)))
+                yield return Wait.Frame;
         Owner.SetActive(false);
     }
 

@@ -5,7 +5,10 @@ using Whistlemark.Players;
 
 namespace Whistlemark.TeamAI;
 
-/// <summary>Who jumps for a cross, from a corner or out of play: those of each side who stand where it comes down, when it does. The first whose head gets to it plays it.</summary>
+/// <summary>
+/// Who jumps for a cross, from a corner or out of play: those of each side who stand where it comes down, when it does.
+/// The first whose head gets to it plays it.
+/// </summary>
 internal sealed class Headers(TeamAIManager manager)
 {
     private const int EachSide = 2;

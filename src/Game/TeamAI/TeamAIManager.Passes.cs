@@ -34,7 +34,8 @@ public sealed partial class TeamAIManager
     public bool OpenPlayCrossesEnabled() => crossValues.enableOpenPlayCrosses && IsNormalLivePlay;
 
     public bool OpenPlayReceiveTargetsEnabled() =>
-        IsNormalLivePlay && (groundPassValues.enableGroundLeadAndThroughPasses || aerialPassValues.enableOpenPlayAerialPasses || crossValues.enableOpenPlayCrosses);
+        IsNormalLivePlay && (groundPassValues.enableGroundLeadAndThroughPasses || aerialPassValues.enableOpenPlayAerialPasses
+            || crossValues.enableOpenPlayCrosses);
 
     /// <summary>He has the ball, in play, and nobody else has a foot on it.</summary>
     public bool CanUseNormalOpenPlayPassExecution(AIPlayerController? passer)
@@ -44,7 +45,8 @@ public sealed partial class TeamAIManager
         return possession.PhysicalOwner?.Owner.GetInParents<AIPlayerController>() is not { } owner || owner == passer;
     }
 
-    public bool TrySelectIntelligentOpenPlayPassTarget(AIPlayerController passer, List<SceneObject> candidates, SceneObject? legacyTarget, out SceneObject? selectedTarget)
+    public bool TrySelectIntelligentOpenPlayPassTarget(AIPlayerController passer, List<SceneObject> candidates, SceneObject? legacyTarget,
+        out SceneObject? selectedTarget)
     {
         selectedTarget = null;
         if (!passValues.enableIntelligentPassTargetScoring || !TryLookUp(passer, passer, out var view)) return false;
@@ -54,13 +56,16 @@ public sealed partial class TeamAIManager
 
     public float ResolveNormalGroundPassSpeed(float distance, float basePassSpeed) => groundPasses.ResolveSpeed(distance, basePassSpeed);
 
-    public bool TryBuildOpenPlayGroundPassPlan(AIPlayerController passer, AIPlayerController receiver, Vector3 passOrigin, Vector3 directTargetPoint, float basePassSpeed, out OpenPlayGroundPassPlan plan) =>
+    public bool TryBuildOpenPlayGroundPassPlan(AIPlayerController passer, AIPlayerController receiver, Vector3 passOrigin,
+        Vector3 directTargetPoint, float basePassSpeed, out OpenPlayGroundPassPlan plan) =>
         groundPasses.TryPlan(passer, receiver, passOrigin, directTargetPoint, basePassSpeed, out plan);
 
-    public bool TryBuildOpenPlayAerialPassPlan(AIPlayerController passer, AIPlayerController receiver, in OpenPlayGroundPassPlan groundPlan, bool hasGroundPlan, Vector3 passOrigin, out OpenPlayAerialPassPlan plan) =>
+    public bool TryBuildOpenPlayAerialPassPlan(AIPlayerController passer, AIPlayerController receiver, in OpenPlayGroundPassPlan groundPlan,
+        bool hasGroundPlan, Vector3 passOrigin, out OpenPlayAerialPassPlan plan) =>
         aerialPasses.TryPlan(passer, receiver, hasGroundPlan ? groundPlan : default, passOrigin, out plan);
 
-    public bool TryBuildOpenPlayCrossPlan(AIPlayerController passer, AIPlayerController receiver, in OpenPlayGroundPassPlan groundPlan, bool hasGroundPlan, in OpenPlayAerialPassPlan aerialPlan, bool hasAerialPlan, Vector3 passOrigin, out OpenPlayCrossPlan plan)
+    public bool TryBuildOpenPlayCrossPlan(AIPlayerController passer, AIPlayerController receiver, in OpenPlayGroundPassPlan groundPlan,
+        bool hasGroundPlan, in OpenPlayAerialPassPlan aerialPlan, bool hasAerialPlan, Vector3 passOrigin, out OpenPlayCrossPlan plan)
     {
         float? toBeat = hasAerialPlan && aerialPlan.isValid ? aerialPlan.score : hasGroundPlan && groundPlan.isValid ? groundPlan.score : null;
         return crosses.TryPlan(passer, receiver, toBeat, passOrigin, out plan);
@@ -69,25 +74,28 @@ public sealed partial class TeamAIManager
     public void NotifyGroundPassPlanExecuted(AIPlayerController passer, in OpenPlayGroundPassPlan plan)
     {
         groundPasses.Executed(passer, plan);
-        if (logPassesToConsole) LogPass("GroundPassPlan", passer, plan.receiver, $"{plan.mode} ({plan.fallbackReason}) score={plan.score:0.00} speed={plan.requestedSpeed:0.0}", plan.targetPoint);
+        LogPass("GroundPassPlan", passer, plan.receiver,
+            $"{plan.mode} ({plan.fallbackReason}) score={plan.score:0.00} speed={plan.requestedSpeed:0.0}", plan.targetPoint);
     }
 
     public void NotifyOpenPlayAerialPassExecuted(AIPlayerController passer, in OpenPlayAerialPassPlan plan)
     {
         aerialPasses.Executed(passer, plan);
-        if (logPassesToConsole) LogPass("AerialPassPlan", passer, plan.receiver, $"{plan.mode} score={plan.score:0.00} time={plan.travelTime:0.0}", plan.targetPoint);
+        LogPass("AerialPassPlan", passer, plan.receiver, $"{plan.mode} score={plan.score:0.00} time={plan.travelTime:0.0}", plan.targetPoint);
     }
 
     public void NotifyOpenPlayCrossExecuted(AIPlayerController passer, in OpenPlayCrossPlan plan)
     {
         crosses.Executed(passer, plan);
-        if (logPassesToConsole) LogPass("OpenPlayCross", passer, plan.receiver, $"{plan.mode} {plan.targetZone} score={plan.score:0.00} time={plan.travelTime:0.0}", plan.targetPoint);
+        LogPass("OpenPlayCross", passer, plan.receiver,
+            $"{plan.mode} {plan.targetZone} score={plan.score:0.00} time={plan.travelTime:0.0}", plan.targetPoint);
     }
 
     /// <summary>The ball is on its way: the team remembers it, and the passer moves on and offers himself.</summary>
     public void NotifyOpenPlayPass(AIPlayerController passer, AIPlayerController receiver)
     {
-        if (!IsNormalLivePlay || passer == receiver || TeamOf(passer) is not { } team || possession.Holder != team || !team.Players.Contains(receiver) || !team.TryGetField(out var field)) return;
+        if (!IsNormalLivePlay || passer == receiver || TeamOf(passer) is not { } team || possession.Holder != team
+            || !team.Players.Contains(receiver) || !team.TryGetField(out var field)) return;
         team.Passes.Remember(passer, receiver, Vector3.Dot(receiver.Place() - passer.Place(), field.Forward));
         if (BasicAttackingIntentsEnabled() && team.Shape.IsValid) GiveAndGo.Offer(team, passer, receiver);
     }
@@ -96,13 +104,18 @@ public sealed partial class TeamAIManager
     internal bool TryLookUp(AIPlayerController passer, AIPlayerController receiver, out PassView view)
     {
         view = default;
-        if (!CanUseNormalOpenPlayPassExecution(passer) || TeamOf(passer) is not { } team || !team.Players.Contains(receiver) || !team.TryGetField(out var field)) return false;
+        if (!CanUseNormalOpenPlayPassExecution(passer) || TeamOf(passer) is not { } team || !team.Players.Contains(receiver)
+            || !team.TryGetField(out var field)) return false;
         view = new PassView(passer, team, field, passValues);
         return true;
     }
 
-    private void LogPass(string tag, AIPlayerController passer, AIPlayerController? receiver, FormattableString how, Vector3 target) =>
-        Log.Debug($"[{tag}] {GameTime.Now:0.00} {passer.Name} to {receiver?.Name}, {Vectors.FlatDistance(passer.Place(), target):0.0} m, {Ahead(passer, target):0.0} ahead: {FormattableString.Invariant(how)}", this);
+    private void LogPass(string tag, AIPlayerController passer, AIPlayerController? receiver, FormattableString how, Vector3 target)
+    {
+        if (!logPassesToConsole) return;
+        float way = Vectors.FlatDistance(passer.Place(), target), ahead = Ahead(passer, target);
+        Log.Debug($"[{tag}] {GameTime.Now:0.00} {passer.Name} to {receiver?.Name}, {way:0.0} m, {ahead:0.0} ahead: {FormattableString.Invariant(how)}", this);
+    }
 
     private float Ahead(AIPlayerController passer, Vector3 target) =>
         TeamOf(passer) is { } team && team.TryGetField(out var field) ? field.DepthOf(target) - field.DepthOf(passer.Place()) : 0f;

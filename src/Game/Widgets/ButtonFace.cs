@@ -78,7 +78,8 @@ public sealed class ButtonFace : Graphic, ITextLabel
 
         float line = Style.LineHeight > 0f ? Style.LineHeight : Style.Size * 1.36f, top = (height - line - 18f) / 2f + down;
         painter.Text(Text, Style, ink, x + text, top, room - text, line, align);
-        painter.Text(Detail, focused ? Lettering.StrongNote : Lettering.Note, focused ? ink : isPaper ? Look.Pen2 : Look.Ash, x + text, top + line, room - text, 18f, align);
+        painter.Text(Detail, focused ? Lettering.StrongNote : Lettering.Note,
+            focused ? ink : isPaper ? Look.Pen2 : Look.Ash, x + text, top + line, room - text, 18f, align);
     }
 
     protected override void PaintFocus(Painter painter) => FocusFlag.Paint(painter, isPaper);

@@ -71,7 +71,8 @@ internal sealed class KitPainter : IDisposable
                 const float check = 0.075f;
                 for (int row = 0; row < 10; row++)
                     for (int column = -4; column < 4; column++)
-                        if ((row + column & 1) == 0) Area(middle + column * check * scale, Hem + row * check, middle + (column + 1) * check * scale, Hem + (row + 1) * check, second);
+                        if ((row + column & 1) == 0)
+                            Area(middle + column * check * scale, Hem + row * check, middle + (column + 1) * check * scale, Hem + (row + 1) * check, second);
                 break;
             case KitPattern.Band:
                 Area(middle - half, 0.50f, middle + half, 0.655f, second);
@@ -106,7 +107,8 @@ internal sealed class KitPainter : IDisposable
         if (!isFront || cut.Collar == KitCollar.Round) return;
         float deep = cut.Collar == KitCollar.Deep ? 0.765f : 0.795f;
         Shape(Trim, (middle - 0.052f * scale, Neck), (middle, deep), (middle + 0.052f * scale, Neck));
-        if (cut.Collar == KitCollar.Deep) Shape(kit.Shirt, (middle - 0.026f * scale, Neck + 0.005f), (middle, deep + 0.034f), (middle + 0.026f * scale, Neck + 0.005f));
+        if (cut.Collar == KitCollar.Deep)
+            Shape(kit.Shirt, (middle - 0.026f * scale, Neck + 0.005f), (middle, deep + 0.034f), (middle + 0.026f * scale, Neck + 0.005f));
     }
 
     /// <summary>The badge on the heart's side, the maker's mark on the other and the sponsor between.</summary>
@@ -147,9 +149,11 @@ internal sealed class KitPainter : IDisposable
     private void PaintSuit(float middle, float scale)
     {
         var lapel = Colour.Lerp(kit.Shirt, Colour.Black, 0.35f);
-        Shape(lapel, (middle - 0.085f * scale, Top), (middle + 0.085f * scale, Top), (middle + 0.062f * scale, 0.70f), (middle, 0.53f), (middle - 0.062f * scale, 0.70f));
+        Shape(lapel, (middle - 0.085f * scale, Top), (middle + 0.085f * scale, Top), (middle + 0.062f * scale, 0.70f),
+            (middle, 0.53f), (middle - 0.062f * scale, 0.70f));
         Shape(Colour.Hex("#F2F3F0"), (middle - 0.055f * scale, Top), (middle + 0.055f * scale, Top), (middle, 0.565f));
-        Shape(kit.Second, (middle - 0.013f * scale, 0.825f), (middle + 0.013f * scale, 0.825f), (middle + 0.017f * scale, 0.63f), (middle, 0.575f), (middle - 0.017f * scale, 0.63f));
+        Shape(kit.Second, (middle - 0.013f * scale, 0.825f), (middle + 0.013f * scale, 0.825f), (middle + 0.017f * scale, 0.63f),
+            (middle, 0.575f), (middle - 0.017f * scale, 0.63f));
         Area(middle - 0.002f, Hem, middle + 0.002f, 0.53f, lapel);
         foreach (float height in (ReadOnlySpan<float>)[0.49f, 0.40f]) Area(middle + 0.008f, height, middle + 0.018f, height + 0.010f, lapel);
     }

@@ -60,7 +60,10 @@ public static class StadiumShaders
 
     public static readonly ShaderProgram Led = new("Led", "structure.vert", "led.frag", typeof(StadiumShaders))
     {
-        Defaults = { ["_Color"] = Colour.White, ["_MainTex"] = Texture.White, ["_Window"] = System.Numerics.Vector4.Zero, ["_ScrollSpeed"] = 0f, ["_Tiling"] = 1f },
+        Defaults =
+        {
+            ["_Color"] = Colour.White, ["_MainTex"] = Texture.White, ["_Window"] = System.Numerics.Vector4.Zero, ["_ScrollSpeed"] = 0f, ["_Tiling"] = 1f,
+        },
     };
 
     public static readonly ShaderProgram Net = new("Net", "structure.vert", "net.frag", typeof(StadiumShaders))

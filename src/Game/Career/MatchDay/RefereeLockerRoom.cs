@@ -108,7 +108,8 @@ public sealed class RefereeLockerRoom : Component
     private void ShowLockerRoomDialogue()
     {
         // Nobody pays for a friendly.
-        if (Chance.Value < 0.5f && !MatchDataTransfer.IsFriendly) CurrentBribe = CreateRandomBribe(MatchDataTransfer.HomeTeam ?? "", MatchDataTransfer.AwayTeam ?? "");
+        if (Chance.Value < 0.5f && !MatchDataTransfer.IsFriendly)
+            CurrentBribe = CreateRandomBribe(MatchDataTransfer.HomeTeam ?? "", MatchDataTransfer.AwayTeam ?? "");
         Say(CurrentBribe is { } offer
             ? Texts.Get(Table, "bribeDialoguePrefix", Clubs.Shown(offer.targetTeam), Texts.Get(Table, "bribeType_" + offer.type), offer.reward)
             : Texts.Get(Table, string.Create(CultureInfo.InvariantCulture, $"threat{Chance.Range(1, 5)}")));

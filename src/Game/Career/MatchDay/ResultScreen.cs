@@ -42,7 +42,8 @@ internal static class ResultScreen
 
         var yellow = AddNames(frame, "Yellow", CardKind.Yellow, 588f);
         var red = AddNames(frame, "Red", CardKind.Red, 620f);
-        var sign = frame.AddButton("SignButton", "", 800f, 588f, 440f, 64f, Icon.Notebook, new TextStyle(Face.Heading, 26f)).InTheirLanguage("result_sign", capitals: true);
+        var sign = frame.AddButton("SignButton", "", 800f, 588f, 440f, 64f, Icon.Notebook, new TextStyle(Face.Heading, 26f))
+            .InTheirLanguage("result_sign", capitals: true);
         var twice = frame.AddButton("DoubleButton", "", 440f, 588f, 336f, 64f, Icon.Monitor).InTheirLanguage("result_double");
         twice.Get<ButtonFace>()!.Detail = Texts.Get("UITexts", "result_double_how");
         focus.First = sign;

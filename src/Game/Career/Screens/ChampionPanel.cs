@@ -19,7 +19,8 @@ public static class ChampionPanel
         frame.AddRect("Cup", 490f, 90f, 300f, 330f).Add(new Cup { IsWorldCup = SelectedLeague.IsWorldCup });
         season.championNameText = frame.AddRect("Champion", 40f, 428f, 1200f, 132f).Add(new ChampionName { Confetti = confetti });
 
-        var next = frame.AddButton("NextSeasonButton", "", 440f, 588f, 400f, 64f, Icon.Whistle, new TextStyle(Face.Heading, 26f)).InTheirLanguage("season_next", capitals: true);
+        var next = frame.AddButton("NextSeasonButton", "", 440f, 588f, 400f, 64f, Icon.Whistle, new TextStyle(Face.Heading, 26f))
+            .InTheirLanguage("season_next", capitals: true);
         next.Click.Wire(season.OnContinueButtonClick);
         LocalizedHints.AddTo(frame, ("Enter", PadButton.South, "hint_choose"), ("Esc", PadButton.East, "hint_last_table"));
         frame.Add(new FocusArea { Modal = true, First = next }).Back.Wire(() => canvas.Owner.SetActive(false));

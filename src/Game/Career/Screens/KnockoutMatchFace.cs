@@ -49,13 +49,15 @@ public sealed class KnockoutMatchFace : Graphic
     protected override void PaintFocus(Painter painter) => FocusFlag.Paint(painter, paper: false);
 
     private string NameOf(string team, int from) =>
-        team.Length > 0 ? Clubs.Shown(team) : Texts.Get("UITexts", Match.StageId == WorldCupBracketResolver.BronzeFinalStageId ? "loser_of_match" : "winner_of_match", from);
+        team.Length > 0 ? Clubs.Shown(team)
+            : Texts.Get("UITexts", Match.StageId == WorldCupBracketResolver.BronzeFinalStageId ? "loser_of_match" : "winner_of_match", from);
 
     private void PaintTeam(Painter painter, string team, string name, int? goals, bool lost, float y)
     {
         var ink = IsKnown ? lost ? Look.Pen2 : Look.Pen : team.Length > 0 ? Look.Chalk : Look.Ash;
         if (team.Length > 0) TeamBadge.Paint(painter, team, 13f, y + 4f, 19f);
-        painter.Text(name, team.Length > 0 ? Lettering.Strong : Lettering.Body, ink, team.Length > 0 ? 46f : 10f, y, team.Length > 0 ? 148f : 244f, Height / 2f);
+        var (style, x, width) = team.Length > 0 ? (Lettering.Strong, 46f, 148f) : (Lettering.Body, 10f, 244f);
+        painter.Text(name, style, ink, x, y, width, Height / 2f);
         if (goals is { } count) painter.Text(Numbers.Of(count), Lettering.Number(18f), ink, Width - 50f, y, 40f, Height / 2f, TextAlign.End);
     }
 

@@ -24,7 +24,8 @@ public sealed class RefereeName : Graphic
         var rect = sheet.AddRect("RefereeName", 84f, 20f, 168f, 64f);
         rect.Add(new TextInput { Focusable = false, MaxLength = 22 });
         var name = rect.Add(new RefereeName { Manager = manager });
-        sheet.AddRect("RenameButton", 0f, 0f, 0f, 0f).Add(new Button { Focusable = false, Shortcut = Key.R, PadShortcut = PadButton.North }).Click.Wire(name.Begin);
+        sheet.AddRect("RenameButton", 0f, 0f, 0f, 0f).Add(new Button { Focusable = false, Shortcut = Key.R, PadShortcut = PadButton.North })
+            .Click.Wire(name.Begin);
     }
 
     protected override void OnCreate()

@@ -15,7 +15,8 @@ public sealed class Teams : Graphic
     // Where each figure ends, counted from the far edge of the page.
     private static readonly (string Key, float End)[] columns =
     [
-        ("table_played", 205f), ("table_won", 182f), ("table_drawn", 160f), ("table_lost", 138f), ("table_goals", 83f), ("table_difference", 49f), ("table_points", Side),
+        ("table_played", 205f), ("table_won", 182f), ("table_drawn", 160f), ("table_lost", 138f), ("table_goals", 83f),
+        ("table_difference", 49f), ("table_points", Side),
     ];
 
     private Team[] ranked = [];
@@ -39,7 +40,8 @@ public sealed class Teams : Graphic
         goals = [.. ranked.Select(static team => $"{team.goalsFor}:{team.goalsAgainst}")];
         differences = [.. ranked.Select(static team => team.goalDifference > 0 ? $"+{team.goalDifference}" : $"{team.goalDifference}".Replace('-', '−'))];
         goesThrough = Texts.Get("UITexts", "group_goes_through");
-        title = Texts.Selected.Upper(SelectedLeague.IsWorldCup ? $"{Texts.Get("UITexts", "groupText")} {WorldCupData.GetCurrentGroupId()}" : Texts.Get("UITexts", "table_title"));
+        title = Texts.Selected.Upper(SelectedLeague.IsWorldCup
+            ? $"{Texts.Get("UITexts", "groupText")} {WorldCupData.GetCurrentGroupId()}" : Texts.Get("UITexts", "table_title"));
     }
 
     protected override void OnCreate() => RefreshTable();
@@ -58,7 +60,8 @@ public sealed class Teams : Graphic
         for (int i = 0; i < ranked.Length; i++) PaintRow(painter, i, Top + i * height, height);
         if (!SelectedLeague.IsWorldCup || ranked.Length < 3) return;
         painter.Fill(Side, Top + 2f * height - 1f, width - 2f * Side, 3f, Look.Pen);
-        painter.Text(goesThrough, Lettering.Note, Look.Pen2, Side, Top + ranked.Length * height + 16f, width - 2f * Side, 60f, vertical: VerticalAlign.Top, wraps: true);
+        painter.Text(goesThrough, Lettering.Note, Look.Pen2, Side, Top + ranked.Length * height + 16f, width - 2f * Side, 60f,
+            vertical: VerticalAlign.Top, wraps: true);
     }
 
     private void PaintRow(Painter painter, int place, float y, float height)

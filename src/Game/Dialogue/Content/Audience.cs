@@ -22,7 +22,8 @@ internal sealed record Audience(DialogueActorRole[] Roles, MatchDialogueInitiati
         }
 
         if (colon < about) throw new FormatException("after the events comes ': for', ': against' or another part");
-        var audience = new Audience(All(text[..about], RoleOf), MatchDialogueInitiationMode.Any, All(text[(about + 7)..colon], EventOf), text[(colon + 1)..].Trim());
+        var audience = new Audience(All(text[..about], RoleOf), MatchDialogueInitiationMode.Any, All(text[(about + 7)..colon], EventOf),
+            text[(colon + 1)..].Trim());
         foreach (var happened in audience.Events) audience.RelationOf(audience.Roles[0], happened);
         return audience;
     }

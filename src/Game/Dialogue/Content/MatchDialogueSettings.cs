@@ -152,7 +152,8 @@ public sealed class MatchDialogueSettings
 
     /// <summary>Chooses what somebody says: about what is on his mind or, where there is nothing to say about that, in general.</summary>
     public bool TrySelect(
-        DialogueActor actor, MatchDialogueContextRouteResult route, MatchDialogueInitiationMode mode, [NotNullWhen(true)] out MatchDialogueDefinition? definition)
+        DialogueActor actor, MatchDialogueContextRouteResult route, MatchDialogueInitiationMode mode,
+        [NotNullWhen(true)] out MatchDialogueDefinition? definition)
     {
         var pool = (route.HasEventContext ? FindEventPool(actor, route.Event, route.EventRelation, mode) : null) ?? FindGeneralPool(actor.Role, mode);
         definition = null;

@@ -145,7 +145,8 @@ public sealed class MatchDialogueManager : Component, IStopsWithTheMatch
 
             if (++CurrentTurnIndex > settings.MaxConversationTurns)
             {
-                Log.Warn($"Dialogue '{definition.DialogueId}' reached Max Conversation Turns ({settings.MaxConversationTurns}) before node '{node.NodeId}'. Conversation will end safely.", this);
+                Log.Warn($"Dialogue '{definition.DialogueId}' reached Max Conversation Turns ({settings.MaxConversationTurns}) "
+                    + $"before node '{node.NodeId}'. Conversation will end safely.", this);
                 break;
             }
 

@@ -19,7 +19,8 @@ internal sealed class NpcReactions
     {
         this.settings = settings;
         bubbles = new DialogueWorldBubbleView[settings.MaxSimultaneousWorldBubbles];
-        for (int i = 0; i < bubbles.Length; i++) bubbles[i] = DialogueWorldBubbleView.Create($"DialogueBubbleWorldUI_Reaction_{i + 1}", parent, settings.NpcBubbleHeightOffset);
+        for (int i = 0; i < bubbles.Length; i++)
+            bubbles[i] = DialogueWorldBubbleView.Create($"DialogueBubbleWorldUI_Reaction_{i + 1}", parent, settings.NpcBubbleHeightOffset);
         MatchDialogueEventContextStore.EventRecorded += Consider;
         // After half time they may still want to talk about the first.
         foreach (var known in MatchDialogueEventContextStore.RecentEvents) Consider(known);

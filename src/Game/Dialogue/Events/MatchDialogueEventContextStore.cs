@@ -52,8 +52,8 @@ public static class MatchDialogueEventContextStore
                 && known.PrimaryActor == primaryActor && known.SecondaryActor == secondaryActor) return known;
         }
 
-        var recorded = new MatchDialogueEventContext(nextSequenceId++, eventType, now, settings.GetEventRelevanceDuration(eventType), restartPending, wallActive: false,
-            benefitedTeam, penalizedTeam, primaryActor, secondaryActor, participants);
+        var recorded = new MatchDialogueEventContext(nextSequenceId++, eventType, now, settings.GetEventRelevanceDuration(eventType),
+            restartPending, wallActive: false, benefitedTeam, penalizedTeam, primaryActor, secondaryActor, participants);
         Events.Add(recorded);
         TrimToCapacity();
         EventRecorded?.Invoke(recorded);
@@ -99,7 +99,8 @@ public static class MatchDialogueEventContextStore
 
     /// <summary>False when he has had his say already, or enough others have.</summary>
     public static bool TryMarkActorEventReactionStarted(long sequenceId, MatchDialogueNpcIdentity person, int maximumReactionsPerEvent) =>
-        sequenceId > 0 && person.IsValid && GetStartedEventReactionCount(sequenceId) < maximumReactionsPerEvent && StartedActorReactions.Add((sequenceId, person));
+        sequenceId > 0 && person.IsValid && GetStartedEventReactionCount(sequenceId) < maximumReactionsPerEvent
+            && StartedActorReactions.Add((sequenceId, person));
 
     /// <summary>How much is remembered, and for how long.</summary>
     public static void Configure(MatchDialogueSettings? dialogueSettings)

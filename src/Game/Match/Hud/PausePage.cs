@@ -32,7 +32,8 @@ public sealed class PausePage : Component
         page.AddParagraph("LeaveText", "", Lettering.Body, 28f, 324f, Width - 56f, 84f, colour: Look.Pen2).InTheirLanguage("pause_leave_text");
 
         var pause = match.Owner.Add(new PausePage { Page = canvas.Owner });
-        var key = match.Transform.AddRect("PauseButton", 0f, 0f, 0f, 0f).Add(new Button { Shortcut = Key.Escape, PadShortcut = PadButton.Start, Focusable = false });
+        var key = match.Transform.AddRect("PauseButton", 0f, 0f, 0f, 0f)
+            .Add(new Button { Shortcut = Key.Escape, PadShortcut = PadButton.Start, Focusable = false });
         key.Click.Wire(pause.Open);
         goOn.Click.Wire(pause.Close);
         leave.Click.Wire(Leave);

@@ -12,7 +12,8 @@ namespace Whistlemark.Players;
 /// <param name="SlideSeconds">And how long that takes.</param>
 /// <param name="Weight">How often it is chosen.</param>
 /// <param name="FromBehind">Whether it is tried from there too.</param>
-public sealed record TackleKind(string State, Vector2 Distance, Vector2 ClosingSpeed, float Contact, float Slide, float SlideSeconds, float Weight, bool FromBehind);
+public sealed record TackleKind(string State, Vector2 Distance, Vector2 ClosingSpeed, float Contact, float Slide, float SlideSeconds,
+    float Weight, bool FromBehind);
 
 public sealed record TackleValues
 {

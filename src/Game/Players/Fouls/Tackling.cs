@@ -85,7 +85,8 @@ internal sealed partial class Tackling(AIPlayerController player)
     }
 
     private bool CanTackle(AIPlayerController man) =>
-        player.teamAIManager is { IsNormalLivePlay: true } && man.IsFree && man.role is >= AIRole.BallCarrier and <= AIRole.Attacker && man.opponentGoal != player.opponentGoal;
+        player.teamAIManager is { IsNormalLivePlay: true } && man.IsFree && man.role is >= AIRole.BallCarrier and <= AIRole.Attacker
+            && man.opponentGoal != player.opponentGoal;
 
     private TackleAttempt? TryChoose(AIPlayerController man)
     {
@@ -185,7 +186,9 @@ internal sealed partial class Tackling(AIPlayerController player)
             if (state.Is(kind.State)) attempt.NormalizedTime = state.NormalizedTime;
             if (player.teamAIManager is not { IsNormalLivePlay: true } || !man.IsFree)
             {
-                Cancel(attempt, hasBegun ? DefensiveAttemptCancellationReason.ExternalCancellationBeforeContact : DefensiveAttemptCancellationReason.ExternalCancellationBeforeState);
+                Cancel(attempt, hasBegun
+                    ? DefensiveAttemptCancellationReason.ExternalCancellationBeforeContact
+                    : DefensiveAttemptCancellationReason.ExternalCancellationBeforeState);
                 break;
             }
 
@@ -205,7 +208,8 @@ internal sealed partial class Tackling(AIPlayerController player)
         }
 
         // He plays on once he is back on his feet.
-        while (GameTime.Now - start < Values.defensiveTackleAttemptHardTimeout && animator.CurrentState() is var now && now.Is(kind.State) && now.NormalizedTime < 0.98f)
+        while (GameTime.Now - start < Values.defensiveTackleAttemptHardTimeout && animator.CurrentState() is var now
+            && now.Is(kind.State) && now.NormalizedTime < 0.98f)
         {
             if (GameTime.Now - start > kind.SlideSeconds) player.Halt();
             yield return Wait.Frame;

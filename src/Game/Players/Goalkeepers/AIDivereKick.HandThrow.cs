@@ -124,7 +124,8 @@ public sealed partial class AIDivereKick
         float speed = Scalars.Blend(values.goalkeeperHandThrowSpeed, values.goalkeeperHandThrowSpeedMax, far);
         float lift = Scalars.Blend(values.goalkeeperHandThrowLift, values.goalkeeperHandThrowLiftMax, far);
         // To where the receiver will be by then. Who is only on his way home turns round as soon as the ball is in play.
-        if (mate.OrNone()?.Get<AIPlayerController>() is { role: <= AIPlayerController.AIRole.Attacker }) way += VelocityOf(mate!).Flat() * (way.Length() / speed);
+        if (mate.OrNone()?.Get<AIPlayerController>() is { role: <= AIPlayerController.AIRole.Attacker })
+            way += VelocityOf(mate!).Flat() * (way.Length() / speed);
         ball.Velocity = way.NormalizedOrZero() * speed + Vector3.UnitY * lift;
         if (mate.IsAlive()) Expect(mate, ball.Position + way);
         PlayKick();

@@ -48,7 +48,10 @@ public sealed record DiveValues
     public float FlyingCatch { get; init; } = 1.25f;
     public float GetsUpAfter { get; init; } = 1.3f;
 
-    /// <summary>How fast the others leave his hands, and how far from the middle of the goal they cross its line, which is a step before the goal's own place.</summary>
+    /// <summary>
+    /// How fast the others leave his hands, and how far from the middle of the goal they cross its line, which is a step
+    /// before the goal's own place.
+    /// </summary>
     public float PushSpeed { get; init; } = 12f;
     public float PastPost { get; init; } = 5f;
     public float LineBeforeGoal { get; init; } = 0.95f;

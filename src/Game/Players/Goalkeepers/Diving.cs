@@ -26,7 +26,8 @@ internal sealed class Diving(AIGoalkeeperController keeper)
     public bool TryDiveOrJump()
     {
         if (keeper.teamAIManager is { IsDestroyed: false, CurrentRestartPhase: TeamAIManager.RestartPhase.PenaltyPlay }) penaltySeenAt = GameTime.Now;
-        if (IsDiving || GameTime.Now - lastDiveTime < Values.diveCooldown || !keeper.animator.IsAlive() || keeper.IsBallBehind() || !IsComing() || !IsForGoal()) return false;
+        if (IsDiving || GameTime.Now - lastDiveTime < Values.diveCooldown || !keeper.animator.IsAlive() || keeper.IsBallBehind() || !IsComing() || !IsForGoal())
+            return false;
         keeper.StartSequence(DoDive(keeper.animator));
         return true;
     }

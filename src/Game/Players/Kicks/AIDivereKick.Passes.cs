@@ -118,7 +118,8 @@ public sealed partial class AIDivereKick
         bool hasAerial = false;
         TeamAIManager.OpenPlayAerialPassPlan aerial = default;
         if (team.OpenPlayAerialPassesEnabled()) hasAerial = team.TryBuildOpenPlayAerialPassPlan(passer, receiver, ground, hasGround, from, out aerial);
-        if (team.OpenPlayCrossesEnabled() && team.TryBuildOpenPlayCrossPlan(passer, receiver, ground, hasGround, aerial, hasAerial, from, out var cross) && cross.isValid)
+        if (team.OpenPlayCrossesEnabled() && team.TryBuildOpenPlayCrossPlan(passer, receiver, ground, hasGround, aerial, hasAerial, from, out var cross)
+            && cross.isValid)
             return new PlannedPass { Cross = cross, Receiver = cross.receiver, Velocity = cross.initialVelocity };
         if (hasAerial && aerial.isValid) return new PlannedPass { Aerial = aerial, Receiver = aerial.receiver, Velocity = aerial.initialVelocity };
         if (!ground.isValid) return default;

@@ -73,7 +73,8 @@ public sealed partial class AIDivereKick
     {
         const float GoodDistance = 14f;
         var axis = (Ball!.Position - selfCtrl!.Position).Flat().NormalizedOrZero();
-        return PickReceiver(axis, static (_, distance, ahead) => ahead < 0.7f ? float.NegativeInfinity : -MathF.Abs(distance - GoodDistance)) ?? PickPassTarget();
+        return PickReceiver(axis, static (_, distance, ahead) =>
+            ahead < 0.7f ? float.NegativeInfinity : -MathF.Abs(distance - GoodDistance)) ?? PickPassTarget();
     }
 
     public void PerformFreeKickPass(SceneObject mate)

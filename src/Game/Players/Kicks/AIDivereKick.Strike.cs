@@ -66,7 +66,8 @@ public sealed partial class AIDivereKick
         {
             strikeWay = (aim() - Ball!.Position).Flat().NormalizedOrZero();
             if (WasRobbed() || !HasBallNear(player)) yield break;
-            bool isTurned = Vectors.Angle(player.Forward, strikeWay) < values.TurnedWithin && Vectors.FlatDistance(player.Position, Ball.Position) < values.BallWithin;
+            bool isTurned = Vectors.Angle(player.Forward, strikeWay) < values.TurnedWithin
+                && Vectors.FlatDistance(player.Position, Ball.Position) < values.BallWithin;
             if (isTurned || GameTime.Now >= latest) break;
             yield return Wait.Frame;
         }
@@ -103,7 +104,8 @@ public sealed partial class AIDivereKick
     }
 
     /// <summary>Seen from him and not from the spot before his feet, which swings round as he turns.</summary>
-    private bool HasBallNear(AIPlayerController player) => Ball is { IsKinematic: false } && Vectors.FlatDistance(player.Position, Ball!.Position) < values.BallLostFrom;
+    private bool HasBallNear(AIPlayerController player) =>
+        Ball is { IsKinematic: false } && Vectors.FlatDistance(player.Position, Ball!.Position) < values.BallLostFrom;
 
     private void EndSwing()
     {

@@ -99,7 +99,8 @@ internal sealed class Dribbling(AIPlayerController player)
         var way = player.agent?.DesiredVelocity.Flat() ?? Vector3.Zero;
         var aim = Rotations.Look(toGoal);
         // A step back to get behind the ball is no reason to look back.
-        if (way.LengthSquared() > 0.001f && Vector3.Dot(way, toGoal) > -0.2f * way.Length()) aim = Rotations.Blend(Rotations.Look(way), aim, Values.dribbleAimBias);
+        if (way.LengthSquared() > 0.001f && Vector3.Dot(way, toGoal) > -0.2f * way.Length())
+            aim = Rotations.Blend(Rotations.Look(way), aim, Values.dribbleAimBias);
         player.Facing.TurnTowards(aim, Values.dribbleTurnLerp * GameTime.Delta);
     }
 
@@ -114,7 +115,8 @@ internal sealed class Dribbling(AIPlayerController player)
 
     /// <summary>A ball lost here is half a goal.</summary>
     private bool IsInDanger() =>
-        player.ourGoal.IsAlive() && Vectors.FlatDistance(player.Position, player.ourGoal.Transform.Position) < Values.ClearsWithin && NearestOpponentAhead() <= Values.PressedWithin;
+        player.ourGoal.IsAlive() && Vectors.FlatDistance(player.Position, player.ourGoal.Transform.Position) < Values.ClearsWithin
+            && NearestOpponentAhead() <= Values.PressedWithin;
 
     /// <summary>With room he runs on; with an opponent at his heels, or no line left to run down, he doesn't wait to be robbed.</summary>
     private float PassChance()

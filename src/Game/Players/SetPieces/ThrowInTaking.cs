@@ -77,7 +77,8 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
         LetGo();
         Player.divereKick.OrNone()?.ReleaseDribbleOwnership(0.3f);
         var forward = Player.Facing.Forward;
-        if (Player.ballRb.OrNone() is { } ball) ball.Velocity += (forward + Vector3.UnitY * 0.5f).NormalizedOrZero() * (mate.IsAlive() ? PowerTo(mate.Position) : Throw.throwPower);
+        if (Player.ballRb.OrNone() is { } ball)
+            ball.Velocity += (forward + Vector3.UnitY * 0.5f).NormalizedOrZero() * (mate.IsAlive() ? PowerTo(mate.Position) : Throw.throwPower);
         MatchDataTransfer.InvalidateGoalScorer();
         IsDone = true;
     }
@@ -117,7 +118,8 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
         foreach (var candidate in Player.aiDivereKick?.teammates ?? [])
         {
             if (candidate.OrNone()?.Get<AIPlayerController>() is not { } mate || mate == Player) continue;
-            float way = Vectors.FlatDistance(mate.Position, Player.Position), cost = way + Throw.MarkedCosts * (1f - Scalars.Clamp01(RoomOf(mate) / Throw.Room));
+            float way = Vectors.FlatDistance(mate.Position, Player.Position),
+                cost = way + Throw.MarkedCosts * (1f - Scalars.Clamp01(RoomOf(mate) / Throw.Room));
             if (way > Throw.Shortest && cost < least) (best, least) = (mate, cost);
         }
 

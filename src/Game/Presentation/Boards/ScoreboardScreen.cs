@@ -7,7 +7,10 @@ using Whistlemark.Match;
 
 namespace Whistlemark.Presentation;
 
-/// <summary>The great screen in the stadium, in the stadium's own language: who plays, the score and the minute. It is painted anew when one of them changes.</summary>
+/// <summary>
+/// The great screen in the stadium, in the stadium's own language: who plays, the score and the minute. It is painted
+/// anew when one of them changes.
+/// </summary>
 public sealed class ScoreboardScreen : Component
 {
     private const int Width = 640, Height = 224;
@@ -22,7 +25,8 @@ public sealed class ScoreboardScreen : Component
 
     protected override void OnUpdate()
     {
-        var now = (MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam, FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals, TimerController.Instance?.Minutes ?? 0);
+        var now = (MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam, FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals,
+            TimerController.Instance?.Minutes ?? 0);
         if (now == shown) return;
         shown = now;
         picture?.Destroy();

@@ -88,7 +88,9 @@ public sealed class CardDecisions : Component
         var (person, name, entry) = Read(target);
         if (!entry.IsBooked || entry.IsSentOff)
         {
-            Log.Warn(entry.IsBooked ? $"⚠️ {name} şu anda kırmızı kartlı. Önce Undo Red Card kullanılmalı." : $"⚠️ {name} için geri alınacak sarı kart yok.", this);
+            Log.Warn(entry.IsBooked
+                ? $"⚠️ {name} şu anda kırmızı kartlı. Önce Undo Red Card kullanılmalı."
+                : $"⚠️ {name} için geri alınacak sarı kart yok.", this);
             return;
         }
 

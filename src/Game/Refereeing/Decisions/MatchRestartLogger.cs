@@ -44,7 +44,8 @@ public sealed class MatchRestartLogger(TeamAIManager? teams, LastTouch? ball = n
     {
         TrackLastBallCarrier();
         decisionSnapshot = (_lastTouchTeam, _lastTouchPlayer);
-        Engine.Diagnostics.Log.Debug($"[MatchRestart] time={GetMatchClock()} eventType={eventType} lastTouchTeam={_lastTouchTeam} panelType={panelType} lastTouchPlayer={_lastTouchPlayer}");
+        Engine.Diagnostics.Log.Debug($"[MatchRestart] time={GetMatchClock()} eventType={eventType} lastTouchTeam={_lastTouchTeam} "
+            + $"panelType={panelType} lastTouchPlayer={_lastTouchPlayer}");
     }
 
     /// <summary>Writes down the answer beside what had happened.</summary>
@@ -54,7 +55,8 @@ public sealed class MatchRestartLogger(TeamAIManager? teams, LastTouch? ball = n
         var (team, player) = decisionSnapshot ?? (_lastTouchTeam, _lastTouchPlayer);
         decisionSnapshot = null;
         string awarded = TeamLabels.TeamSideToHomeAway(side), half = TeamSetup.isSecondHalf ? "2" : "1";
-        Engine.Diagnostics.Log.Debug($"[MatchRestartDecision] time={GetMatchClock()} half={half} eventType={eventType} panelType={panelType} ballOutBy={team} refereeAwardedTo={awarded} relation={GetDecisionRelation(team, awarded)} lastTouchPlayer={player} decisionTag={decisionTag}");
+        Engine.Diagnostics.Log.Debug($"[MatchRestartDecision] time={GetMatchClock()} half={half} eventType={eventType} panelType={panelType} "
+            + $"ballOutBy={team} refereeAwardedTo={awarded} relation={GetDecisionRelation(team, awarded)} lastTouchPlayer={player} decisionTag={decisionTag}");
     }
 
     /// <param name="preferDecisionSnapshot">As it was when the open question came up.</param>

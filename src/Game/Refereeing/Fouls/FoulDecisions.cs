@@ -147,7 +147,8 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
         if (status != AIPlayerController.ConfirmedFoulIdentitySnapshotStatus.Confirmed || offender.LogicalTeam != fouling || victim.LogicalTeam != fouled)
             offender = victim = default;
         MatchDialogueEventContextStore.RecordEvent(
-            isPenalty ? MatchDialogueEventType.PenaltyAwarded : MatchDialogueEventType.FoulAwarded, fouled, fouling, primaryActor: offender, secondaryActor: victim);
+            isPenalty ? MatchDialogueEventType.PenaltyAwarded : MatchDialogueEventType.FoulAwarded, fouled, fouling,
+            primaryActor: offender, secondaryActor: victim);
     }
 
     private void Ask(bool open)

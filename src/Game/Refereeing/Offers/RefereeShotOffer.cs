@@ -88,7 +88,8 @@ public sealed class RefereeShotOffer : Component
     /// <summary>At a kick-off; only the first of a half counts.</summary>
     public void OfferAtHalfStart()
     {
-        if (wasOffered || TimerController.Instance is not { } clock || clock.currentTime - MatchWatch.Period.Start > refereeShootOfferKickoffToleranceSeconds) return;
+        if (wasOffered || TimerController.Instance is not { } clock || clock.currentTime - MatchWatch.Period.Start > refereeShootOfferKickoffToleranceSeconds)
+            return;
         wasOffered = true;
         // In his first match he has enough to learn.
         if (isNewcomer) return;

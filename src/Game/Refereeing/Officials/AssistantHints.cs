@@ -63,7 +63,8 @@ public sealed class AssistantHints : Component
             : Say("assistant_ref_corner_call_goalkick", "I think it's a goal kick.");
     }
 
-    private static string Say(string key, string otherwise, string? team = null) => Texts.Find("UITexts", key, team) is { } text && !string.IsNullOrWhiteSpace(text) ? text : otherwise;
+    private static string Say(string key, string otherwise, string? team = null) =>
+        Texts.Find("UITexts", key, team) is { } text && !string.IsNullOrWhiteSpace(text) ? text : otherwise;
 
     private void Show(AssistantRefereeController assistant, string message)
     {

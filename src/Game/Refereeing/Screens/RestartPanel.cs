@@ -25,7 +25,8 @@ public sealed class RestartPanel : Graphic
         var rect = screen.AddInkPanel(name, 0f, 28f, Width, 126f, Corner.Bottom);
         rect.Add(new Entrance());
         float aside = withWall ? 2f * (AsideWidth + 12f) : AsideWidth + 12f;
-        var whistle = rect.AddButton(name + "Whistle", "", Margin, 46f, Width - 2f * Margin - aside, 64f, Icon.Whistle, new TextStyle(Face.Heading, 21f)).InTheirLanguage("restart_whistle");
+        var whistle = rect.AddButton(name + "Whistle", "", Margin, 46f, Width - 2f * Margin - aside, 64f, Icon.Whistle, new TextStyle(Face.Heading, 21f))
+            .InTheirLanguage("restart_whistle");
         (whistle.Shortcut, whistle.PadShortcut) = (Key.Space, PadButton.South);
         var callOff = AddAside(rect, name + "CallOff", "restart_call_off", Width - Margin - AsideWidth, Key.X, PadButton.East);
         var wall = withWall ? AddAside(rect, name + "Wall", "restart_wall", Width - Margin - 2f * AsideWidth - 12f, Key.V, PadButton.West) : null;

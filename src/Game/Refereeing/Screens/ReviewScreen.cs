@@ -75,7 +75,8 @@ public sealed class ReviewScreen : Component
             Timeline = timeline.Add(new ReviewTimeline { Seek = seek }),
         });
         for (int i = 0; i < views.Count; i++) screen.AddCameraButton(frame, i, names[i]);
-        var pause = frame.AddRect("PauseButton", PictureX, PictureY, PictureWidth, PictureHeight).Add(new Button { Shortcut = Key.Space, PadShortcut = PadButton.West, Focusable = false });
+        var pause = frame.AddRect("PauseButton", PictureX, PictureY, PictureWidth, PictureHeight)
+            .Add(new Button { Shortcut = Key.Space, PadShortcut = PadButton.West, Focusable = false });
         pause.Click.Wire(() => screen.Replay?.TogglePause());
         seek.Changed += value => screen.Replay?.Position = value;
         focus.Steers = screen.Steer;

@@ -75,7 +75,8 @@ public sealed class PenaltyShootoutController : Component, IShootout
     {
         if (IsRunning) return true;
         MatchDataTransfer.IsPenaltyShootoutActive = false;
-        bool isDue = MatchDataTransfer.IsWorldCupKnockoutMatch && MatchDataTransfer.CurrentKnockoutPhase == Phase.ExtraTimeSecondHalf && MatchEndManager.IsCurrentScoreDraw();
+        bool isDue = MatchDataTransfer.IsWorldCupKnockoutMatch && MatchDataTransfer.CurrentKnockoutPhase == Phase.ExtraTimeSecondHalf
+            && MatchEndManager.IsCurrentScoreDraw();
         if (!isDue) return false;
         if (penaltyResolver.awayPenaltySpot.OrNone() is not { } spot || decisions.ballRb.OrNone() is not { } ball)
         {

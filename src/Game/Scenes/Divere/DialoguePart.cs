@@ -15,7 +15,8 @@ internal static class DialoguePart
         var detector = talk.Add(new DialogueTargetDetector { referee = referee, cameraSwitcher = controls.Cameras });
         var manager = talk.Add(new MatchDialogueManager
         {
-            ui = MatchDialogueUIController.Build(hud, controls.Cameras, controls.Router, referee), targetDetector = detector, settings = MatchDialogueSettings.Load(),
+            ui = MatchDialogueUIController.Build(hud, controls.Cameras, controls.Router, referee), targetDetector = detector,
+            settings = MatchDialogueSettings.Load(),
             managementStats = talk.Add<RefereeManagementStats>(),
             isAskedElsewhere = () => hud.Desk.Top is DeskRequest.Goal or DeskRequest.BallOut or DeskRequest.ReviewCall,
         });

@@ -22,7 +22,8 @@ internal static class KitCheckPart
     public static void Build(MatchHud hud)
     {
         var preview = new SceneObject("Kit preview");
-        SceneObject home = AddPlayer("Home kit", preview, MatchDataTransfer.HomeTeam, -Apart), away = AddPlayer("Away kit", preview, MatchDataTransfer.AwayTeam, Apart);
+        SceneObject home = AddPlayer("Home kit", preview, MatchDataTransfer.HomeTeam, -Apart),
+            away = AddPlayer("Away kit", preview, MatchDataTransfer.AwayTeam, Apart);
         var eye = new SceneObject("Kit camera").At(spot + new Vector3(0f, 1.1f, -6.2f), 0f);
         var camera = eye.Add(new Camera { FieldOfView = 28f, Near = 0.15f, Far = 700f, Order = 1 });
 
@@ -32,7 +33,8 @@ internal static class KitCheckPart
         names.KeepsDirection = true;
         AddTeam(names, "HomeKit", MatchDataTransfer.HomeTeam, Corner.TopLeft);
         AddTeam(names, "AwayKit", MatchDataTransfer.AwayTeam, Corner.TopRight);
-        var button = canvas.Transform.AddButton("KitsCheckedButton", "", 0f, 28f, 440f, 60f, Icon.Whistle, new TextStyle(Face.Heading, 24f), corner: Corner.Bottom)
+        var button = canvas.Transform.AddButton("KitsCheckedButton", "", 0f, 28f, 440f, 60f, Icon.Whistle, new TextStyle(Face.Heading, 24f),
+            corner: Corner.Bottom)
             .InTheirLanguage("kits_checked", capitals: true);
         (button.Shortcut, button.PadShortcut) = (Key.Space, PadButton.South);
         canvas.Owner.Add(new FocusArea { First = button, Modal = true }).Back.Wire(hud.Pause.Open);

@@ -35,7 +35,8 @@ public sealed class MatchSceneCheck : Component
         ("ThrowDecisionPanel", ["HomeThrowButton", "AwayThrowButton"]), ("CornerDecisionPanel", ["CornerButton", "GoalKickButton"]),
         ("GoalDecisionPanel", ["GoalButton", "NoGoalButton"]), ("FoulDecisionPanel", []), ("StartFoulPanel", []), ("CornerKickPanel", []),
         ("WallVerifyPanel", []), ("ThrowDelayButton", []), ("GoalKickDelayButton", []), ("FourthOfficialPanel", []), ("FourthOfficialBenchPanel", []),
-        ("CheckTimePanel", []), ("VarCanvas", ["btnApproveGoal", "btnCancelGoal", "btnExitVAR", "SeekSlider", "cam1btn", "cam2btn", "cam3btn", "cam4btn", "cam5btn"]),
+        ("CheckTimePanel", []),
+        ("VarCanvas", ["btnApproveGoal", "btnCancelGoal", "btnExitVAR", "SeekSlider", "cam1btn", "cam2btn", "cam3btn", "cam4btn", "cam5btn"]),
         ("SecretVARRequestPanel", ["Pay500CoinsAndCallVARButton", "WatchAdAndCallVARButton", "CloseButton"]),
     ];
 
@@ -134,7 +135,8 @@ public sealed class MatchSceneCheck : Component
         ];
         var path = new NavigationPath();
         foreach (var target in targets)
-            if (!NavigationWorld.FindPath(Pitch.Centre, target, path) || path.Status != PathStatus.Complete || Vectors.FlatDistance(path.Corners[^1], target) > 0.3f)
+            if (!NavigationWorld.FindPath(Pitch.Centre, target, path) || path.Status != PathStatus.Complete
+                || Vectors.FlatDistance(path.Corners[^1], target) > 0.3f)
                 yield return $"a way to {target}";
     }
 }

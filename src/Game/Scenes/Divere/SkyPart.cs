@@ -89,7 +89,8 @@ internal static class SkyPart
         var rain = new SceneObject("Rain", sky.Transform);
         rain.Add(new ParticleEmitter
         {
-            SurroundsCamera = true, Volume = new Vector3(22f, 13f, 22f), Velocity = new Vector3(1.5f, -15f, 0.8f), VelocitySpread = new Vector3(0.4f, 1.5f, 0.4f),
+            SurroundsCamera = true, Volume = new Vector3(22f, 13f, 22f), Velocity = new Vector3(1.5f, -15f, 0.8f),
+            VelocitySpread = new Vector3(0.4f, 1.5f, 0.4f),
             Lifetime = 1f, RateOverTime = 2000f, MaxParticles = 2000, Size = new Vector2(0.013f, 0.75f), Colour = new Colour(0.85f, 0.90f, 0.96f, 0.50f),
         });
         PitchPart.BuildWater(rain);
@@ -102,8 +103,10 @@ internal static class SkyPart
         var snow = new SceneObject("Snow", sky.Transform);
         snow.Add(new ParticleEmitter
         {
-            SurroundsCamera = true, Volume = new Vector3(20f, 11f, 20f), Velocity = new Vector3(0.5f, -1.6f, 0.3f), VelocitySpread = new Vector3(0.4f, 0.5f, 0.4f),
-            Sway = 0.25f, Lifetime = 8f, RateOverTime = 250f, MaxParticles = 2000, Size = new Vector2(0.045f, 0.045f), Colour = new Colour(0.97f, 0.98f, 1f, 0.9f),
+            SurroundsCamera = true, Volume = new Vector3(20f, 11f, 20f), Velocity = new Vector3(0.5f, -1.6f, 0.3f),
+            VelocitySpread = new Vector3(0.4f, 0.5f, 0.4f),
+            Sway = 0.25f, Lifetime = 8f, RateOverTime = 250f, MaxParticles = 2000, Size = new Vector2(0.045f, 0.045f),
+            Colour = new Colour(0.97f, 0.98f, 1f, 0.9f),
         });
         snow.SetActive(false);
         return snow;

@@ -72,7 +72,8 @@ public static class HalftimeRoomScene
         return (group, text);
     }
 
-    private static readonly Sprite shade = new(64f, 4f, static brush => brush.Shade(0f, 0f, 64f, 4f, Look.Ink900.WithOpacity(0.8f), Colour.Clear, sideways: true)) { Mirrors = true };
+    private static readonly Sprite shade = new(64f, 4f, static brush =>
+        brush.Shade(0f, 0f, 64f, 4f, Look.Ink900.WithOpacity(0.8f), Colour.Clear, sideways: true)) { Mirrors = true };
 }
 
 /// <summary>Seconds until the match goes on, in a ring that empties.</summary>

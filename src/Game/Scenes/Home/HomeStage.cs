@@ -84,7 +84,8 @@ public sealed class HomeStage : Component
         StadiumModel.Arena.BuildBelow(stadium);
         BoardsPart.BuildBelow(stadium);
         BoardsPart.BuildRibbon(stadium);
-        foreach (var block in stadium.Child("Fans/MatchColorFans")!.GetAllInChildren<MeshRenderer>(includeInactive: true)) block.SharedMaterial = CrowdClothes.All[0];
+        foreach (var block in stadium.Child("Fans/MatchColorFans")!.GetAllInChildren<MeshRenderer>(includeInactive: true))
+            block.SharedMaterial = CrowdClothes.All[0];
         var flags = stadium.Child($"Fans/{StadiumModel.FlagsName}")!.Get<MeshRenderer>()!;
         flags.Overrides.SetColour("_Color", Colour.Hex("#2E5FC0"));
         flags.Overrides.SetColour("_SecondColor", Colour.Hex("#DDE6F5"));

@@ -50,7 +50,8 @@ internal sealed class CornerAftermath(TeamAIManager manager, CornerKick corner, 
             attacker.Player.AssignSetPieceSlot(usual with
             {
                 assignmentId = 3000 + i, anchorPosition = runs[i], facingPoint = attacker.IsInBox ? corner.Frame.GoalLine : ball,
-                kind = attacker.IsInBox ? SetPieceSlotKind.Attacking : attacker.Slot == CornerAttackingSlot.EdgeOfBox ? SetPieceSlotKind.EdgeSupport : SetPieceSlotKind.CounterSecurity,
+                kind = attacker.IsInBox ? SetPieceSlotKind.Attacking
+                    : attacker.Slot == CornerAttackingSlot.EdgeOfBox ? SetPieceSlotKind.EdgeSupport : SetPieceSlotKind.CounterSecurity,
                 arriveRadius = 0.3f, departureRadius = 0.48f, followRadius = 0.75f,
             });
         }
@@ -63,7 +64,8 @@ internal sealed class CornerAftermath(TeamAIManager manager, CornerKick corner, 
             defender.Player.AssignSetPieceSlot(usual with
             {
                 assignmentId = 4000 + i, anchorPosition = man is null ? ZoneOf(defender) : corner.Frame.GoalSideOf(man.Place()), facingPoint = ball,
-                kind = man is not null ? SetPieceSlotKind.DefensiveMark : defender.Duty == CornerDefensiveDuty.EdgeOutlet ? SetPieceSlotKind.EdgeSupport : SetPieceSlotKind.DefensiveZonal,
+                kind = man is not null ? SetPieceSlotKind.DefensiveMark
+                    : defender.Duty == CornerDefensiveDuty.EdgeOutlet ? SetPieceSlotKind.EdgeSupport : SetPieceSlotKind.DefensiveZonal,
                 markTarget = man, goalSideOffset = man is null ? 0f : Values.cornerMarkGoalSideOffset,
                 arriveRadius = 0.32f, departureRadius = 0.5f, followRadius = man is null ? 0.8f : MathF.Max(1.2f, Values.cornerMarkFollowRadius),
             });

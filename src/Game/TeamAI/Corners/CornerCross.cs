@@ -39,7 +39,8 @@ internal sealed class CornerCross(TeamAIManager manager, CornerKick corner)
         if (animator is not null)
         {
             if (animator.HasParameter(Values.cornerKickTriggerParam, ParameterType.Trigger)) animator.SetTrigger(Values.cornerKickTriggerParam);
-            else animator.CrossFade(animator.HasState(0, Values.cornerKickAnimationState) ? Values.cornerKickAnimationState : Values.cornerKickAnimationFallbackState, 0.08f);
+            else animator.CrossFade(animator.HasState(0, Values.cornerKickAnimationState)
+                ? Values.cornerKickAnimationState : Values.cornerKickAnimationFallbackState, 0.08f);
         }
 
         double begun = GameTime.Now;
@@ -68,7 +69,8 @@ internal sealed class CornerCross(TeamAIManager manager, CornerKick corner)
         state.Is(Values.cornerKickAnimationState) || state.Is(Values.cornerKickAnimationFallbackState) ? state.NormalizedTime : -1f;
 
     private bool IsWanted(AIPlayerController kicker, CornerContext context) =>
-        corner.Context == context && !context.HasContact && manager.CurrentRestartPhase == RestartPhase.CornerPlay && kicker == corner.Taker && kicker.IsInPlay();
+        corner.Context == context && !context.HasContact && manager.CurrentRestartPhase == RestartPhase.CornerPlay
+            && kicker == corner.Taker && kicker.IsInPlay();
 
     private void Launch(AIPlayerController kicker, CornerContext context)
     {
@@ -106,6 +108,7 @@ internal sealed class CornerCross(TeamAIManager manager, CornerKick corner)
         var aside = new Vector3(way.Z, 0f, -way.X);
         if (Vector3.Dot(aside, corner.Frame.Right * -corner.Frame.NearSide) < 0f) aside = -aside;
         var curve = manager.ball!.Get<CornerBallCurveForce>() ?? manager.ball.Add<CornerBallCurveForce>();
-        curve.BeginCornerFlight(manager, context.sessionToken, kicker.Owner, from, aside, Values.cornerCurveAcceleration, Values.cornerCurveDuration, Values.cornerCurveStartDelay, Values.cornerCurveCollisionGrace);
+        curve.BeginCornerFlight(manager, context.sessionToken, kicker.Owner, from, aside, Values.cornerCurveAcceleration,
+            Values.cornerCurveDuration, Values.cornerCurveStartDelay, Values.cornerCurveCollisionGrace);
     }
 }

@@ -213,7 +213,8 @@ internal sealed class CornerKick : Restart
                 kind = isInBox ? SetPieceSlotKind.Attacking : waitsOutside ? SetPieceSlotKind.EdgeSupport : SetPieceSlotKind.CounterSecurity,
                 facingPoint = isInBox ? Vector3.Lerp(Spot, Frame.GoalLine, 0.35f) : Spot,
                 followRadius = isInBox || waitsOutside ? 0.9f : 0.65f,
-                microMovementAmplitude = isFar ? Values.cornerFarPostLateralMicroMovement : Values.cornerAttackingMicroMovement * (isInBox || waitsOutside ? 1f : 0.65f),
+                microMovementAmplitude = isFar ? Values.cornerFarPostLateralMicroMovement
+                    : Values.cornerAttackingMicroMovement * (isInBox || waitsOutside ? 1f : 0.65f),
                 microMovementDepthAxis = isFar ? Frame.Forward : Vector3.Zero,
                 microMovementDepthAmplitude = isFar ? Values.cornerFarPostDepthMicroMovement : 0f,
                 microMovementAnchorRadius = isFar ? Values.cornerFarPostMicroAnchorRadius : 0f,
@@ -228,7 +229,8 @@ internal sealed class CornerKick : Restart
             player.AssignSetPieceSlot(usual with
             {
                 assignmentId = 2000 + i, anchorPosition = place, facingPoint = Spot,
-                kind = marks ? SetPieceSlotKind.DefensiveMark : duty == CornerDefensiveDuty.EdgeOutlet ? SetPieceSlotKind.EdgeSupport : SetPieceSlotKind.DefensiveZonal,
+                kind = marks ? SetPieceSlotKind.DefensiveMark
+                    : duty == CornerDefensiveDuty.EdgeOutlet ? SetPieceSlotKind.EdgeSupport : SetPieceSlotKind.DefensiveZonal,
                 markTarget = marks ? man : null, goalSideOffset = marks ? Values.cornerMarkGoalSideOffset : 0f,
                 followRadius = marks ? Values.cornerMarkFollowRadius : 0.75f,
                 microMovementAmplitude = Values.cornerDefendingMicroMovement,

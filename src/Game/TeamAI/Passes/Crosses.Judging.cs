@@ -16,7 +16,8 @@ internal sealed partial class Crosses
         float ahead = Vector3.Dot(field.Forward, mate.Place() - wing.From), mateAside = field.AsideOf(mate.Place());
         if (run.intent == FootballMovementIntent.FarPostRun && zone != CrossTargetZone.FarPost) return Reason.InvalidReceiver;
         if (isCutback && (field.Length - field.DepthOf(wing.From) > 15f || ahead >= -0.75f)) return Reason.InvalidReceiver;
-        if (zone == CrossTargetZone.NearPost && mateAside * wing.Side < -1.5f || zone == CrossTargetZone.FarPost && mateAside * wing.Side >= -0.35f) return Reason.InvalidReceiver;
+        if (zone == CrossTargetZone.NearPost && mateAside * wing.Side < -1.5f || zone == CrossTargetZone.FarPost && mateAside * wing.Side >= -0.35f)
+            return Reason.InvalidReceiver;
         float fit = Fit(plan, run.intent, mate, mateAside * wing.Side);
         if (fit <= 0f) return Reason.InvalidZone;
 
@@ -38,7 +39,8 @@ internal sealed partial class Crosses
         if (refusal != Reason.None) return refusal;
         float pressure = Danger.PressureOn(target, view.Opponents, view.Values);
         if (pressure > Values.maximumCrossLandingPressure) return Reason.LandingPressure;
-        float fromKeeper = view.Team.Opponents.Goalkeeper.IsAlive() ? Vectors.FlatDistance(view.Team.Opponents.Goalkeeper.Transform.Position, target) : float.PositiveInfinity;
+        float fromKeeper = view.Team.Opponents.Goalkeeper.IsAlive()
+            ? Vectors.FlatDistance(view.Team.Opponents.Goalkeeper.Transform.Position, target) : float.PositiveInfinity;
         if (fromKeeper < KeeperReach) return Reason.GoalkeeperRisk;
         float runTime = left / Runner.SpeedOf(mate, run.intent), advantage = Danger.FirstArrival(target, view.Opponents) - runTime;
         if (runTime > flight.Time + (isCutback ? 0.7f : 0.85f)) return Reason.ReceiverLate;
@@ -56,20 +58,23 @@ internal sealed partial class Crosses
         return Reason.None;
     }
 
-    private Reason TryKick(in PassView view, Vector3 from, Vector3 target, Vector3 way, float length, OpenPlayCrossMode mode, out BallFlight flight, out float risk)
+    private Reason TryKick(in PassView view, Vector3 from, Vector3 target, Vector3 way, float length, OpenPlayCrossMode mode,
+        out BallFlight flight, out float risk)
     {
         risk = 1f;
         if (mode == OpenPlayCrossMode.LoftedCross)
         {
             float height = Scalars.Blend(Values.minimumCrossArcHeight, Values.maximumCrossArcHeight, length);
-            var limits = new FlightLimits(Values.minimumCrossArcHeight, Values.maximumCrossArcHeight, Values.minimumCrossTravelTime, Values.maximumCrossTravelTime, Values.maximumCrossLaunchSpeed);
+            var limits = new FlightLimits(Values.minimumCrossArcHeight, Values.maximumCrossArcHeight, Values.minimumCrossTravelTime,
+                Values.maximumCrossTravelTime, Values.maximumCrossLaunchSpeed);
             if (!BallFlight.TryTo(from, target + Vector3.UnitY * Headers.Height, height, limits, out flight)) return Reason.LaunchSpeedExceeded;
             risk = Danger.OnFlight(from, flight, view.Opponents);
             return risk > Values.maximumCrossTrajectoryRisk ? Reason.TrajectoryBlocked : Reason.None;
         }
 
         float time = Scalars.Blend(Values.DesiredLowCrossTravelTime.Item1, Values.DesiredLowCrossTravelTime.Item2, length);
-        float speed = Math.Clamp(way.Length() / MathF.Max(0.1f, time), Values.minimumLowCrossSpeed, MathF.Max(Values.minimumLowCrossSpeed, Values.maximumLowCrossSpeed));
+        float speed = Math.Clamp(way.Length() / MathF.Max(0.1f, time), Values.minimumLowCrossSpeed,
+            MathF.Max(Values.minimumLowCrossSpeed, Values.maximumLowCrossSpeed));
         flight = new BallFlight(way.NormalizedOrZero() * speed, way.Length() / speed);
         risk = Danger.OnLane(from, target, view.Opponents, view.Values);
         return risk > Values.maximumCrossLaneRisk ? Reason.LaneBlocked : Reason.None;

@@ -36,18 +36,21 @@ internal sealed partial class Crosses(TeamAIManager manager)
         if (!passer.IsEligibleForNormalOpenPlayPassReceiver(false) || !manager.TryLookUp(passer, receiver, out var view)) return false;
         float way = Scalars.Clamp01(view.Field.DepthOf(from) / view.Field.Length);
         var middle = view.Team.Shape.IsValid ? view.Team.Shape.Center : manager.fieldBounds.Middle;
-        float aside = Vector3.Dot(view.Field.Aside, from - middle), width = Scalars.Clamp01(MathF.Abs(aside) / MathF.Max(1f, manager.fieldBounds.HalfExtent(view.Field.Aside)));
+        float aside = Vector3.Dot(view.Field.Aside, from - middle),
+            width = Scalars.Clamp01(MathF.Abs(aside) / MathF.Max(1f, manager.fieldBounds.HalfExtent(view.Field.Aside)));
         plan.fallbackReason = way < Values.crossFinalThirdThreshold ? Reason.OutsideFinalThird
             : width < Values.crossWideThreshold ? Reason.NotWideEnough
             : view.Team.Passes.NextCross > GameTime.Now ? Reason.Cooldown : Reason.None;
         if (plan.fallbackReason != Reason.None) return false;
 
         plan.fallbackReason = Reason.NoCandidate;
-        var wing = new Wing(from, aside >= 0f ? 1f : -1f, 0.1f * way + 0.09f * width, MathF.Max(1f, passer.aiDivereKick.OrNone()?.goalWidthMeters ?? 7.32f) / 2f);
+        var wing = new Wing(from, aside >= 0f ? 1f : -1f, 0.1f * way + 0.09f * width,
+            MathF.Max(1f, passer.aiDivereKick.OrNone()?.goalWidthMeters ?? 7.32f) / 2f);
         var best = plan;
         foreach (var mate in view.Team.Players)
         {
-            if (mate == passer || mate.CurrentFootballLineGroup == FootballLineGroup.BackLine || mate.CurrentDefensiveAssignment != DefensiveAssignment.None) continue;
+            if (mate == passer || mate.CurrentFootballLineGroup == FootballLineGroup.BackLine || mate.CurrentDefensiveAssignment != DefensiveAssignment.None)
+                continue;
             if (view.Team.IsGoalkeeper(mate) || !mate.IsEligibleForNormalOpenPlayPassReceiver(false)) continue;
             foreach (var zone in zones)
             {
@@ -74,11 +77,13 @@ internal sealed partial class Crosses(TeamAIManager manager)
     {
         if (!Values.enableOpenPlayCrosses || !plan.isValid || !plan.receiver.IsAlive() || manager.TeamOf(passer) is not { } team) return;
         float pause = Variation.Within(Values.OpenPlayCrossCooldown, plan.passDecisionId * 487 ^ (int)team.Side);
-        if (plan.mode == OpenPlayCrossMode.LoftedCross) pause = MathF.Min(pause + 0.35f, MathF.Max(Values.OpenPlayCrossCooldown.Item1, Values.OpenPlayCrossCooldown.Item2) + 0.5f);
+        if (plan.mode == OpenPlayCrossMode.LoftedCross)
+            pause = MathF.Min(pause + 0.35f, MathF.Max(Values.OpenPlayCrossCooldown.Item1, Values.OpenPlayCrossCooldown.Item2) + 0.5f);
         team.Passes.NextCross = GameTime.Now + pause;
         // Corners count upwards.
         if (plan.mode == OpenPlayCrossMode.LoftedCross) manager.headers.Schedule(-plan.passDecisionId, passer);
-        plan.receiver.SetOpenPlayReceiveTarget(passer, plan.passDecisionId, plan.targetPoint, (float)GameTime.Now + manager.ReceiveSeconds(plan.travelTime + 0.85f),
+        plan.receiver.SetOpenPlayReceiveTarget(passer, plan.passDecisionId, plan.targetPoint,
+            (float)GameTime.Now + manager.ReceiveSeconds(plan.travelTime + 0.85f),
             useSprint: plan.mode != OpenPlayCrossMode.Cutback, OpenPlayReceiveTargetSource.Cross);
     }
 
