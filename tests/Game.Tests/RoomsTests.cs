@@ -38,7 +38,8 @@ public sealed class RoomsTests
             if (!path.Contains('/') || path.StartsWith("bin/", StringComparison.Ordinal) || path.StartsWith("obj/", StringComparison.Ordinal)) continue;
             int own = PlaceOf(path.Split('/')[0]);
             Assert.True(own >= 0, $"{path} stands in a room that isn't in the list");
-            foreach (System.Text.RegularExpressions.Match used in Regex.Matches(File.ReadAllText(file), @"^using (?:static |\w+ = )?Whistlemark\.(\w+)", RegexOptions.Multiline))
+            foreach (System.Text.RegularExpressions.Match used in Regex.Matches(File.ReadAllText(file),
+                @"^using (?:static |\w+ = )?Whistlemark\.(\w+)", RegexOptions.Multiline))
                 if (PlaceOf(used.Groups[1].Value) > own) upwards.Add($"{path} uses {used.Groups[1].Value}");
         }
 

@@ -20,10 +20,12 @@ public sealed partial class TextTableTests
         {
             string places = Places(table.Find(key, "en"));
             string missing = string.Join(" ", Texts.Locales.Where(locale => table.Find(key, locale.Code) is null).Select(locale => locale.Code));
-            string differing = string.Join(" ", Texts.Locales.Where(locale => table.Find(key, locale.Code) is { } text && Places(text) != places).Select(locale => locale.Code));
+            string differing = string.Join(" ", Texts.Locales.Where(locale => table.Find(key, locale.Code) is { } text && Places(text) != places)
+                .Select(locale => locale.Code));
             if (missing != "") gaps.Add($"{key}: missing in {missing}");
             if (differing != "") gaps.Add($"{key}: other arguments in {differing}");
-            gaps.AddRange(table.Languages(key).Where(code => Texts.Locales.All(locale => locale.Code != code)).Select(code => $"{key}: unknown language {code}"));
+            gaps.AddRange(table.Languages(key).Where(code => Texts.Locales.All(locale => locale.Code != code))
+                .Select(code => $"{key}: unknown language {code}"));
         }
 
         Assert.True(gaps.Count == 0, string.Join("\n", gaps));

@@ -28,19 +28,24 @@ public sealed class AgentTests
     /// <summary>Each does something to an agent that runs toward (0, 0, -15), half a second on its way.</summary>
     public static TheoryData<string, Action<NavigationAgent>, Func<NavigationAgent, object>, object> Promises => new()
     {
-        { "a new destination doesn't release a stopped agent", static a => { a.IsStopped = true; a.SetDestination(Vector3.UnitX); }, static a => a.IsStopped, true },
+        { "a new destination doesn't release a stopped agent", static a => { a.IsStopped = true; a.SetDestination(Vector3.UnitX); },
+            static a => a.IsStopped, true },
         { "clearing the path doesn't change the stopped flag", static a => { a.IsStopped = true; a.ResetPath(); }, static a => a.IsStopped, true },
         { "stopping keeps the speed until it is braked", static a => a.IsStopped = true, static a => a.Velocity.Length() > 5f, true },
         { "stopping keeps the path", static a => a.IsStopped = true, static a => a.HasPath, true },
         { "a written velocity counts at once", static a => a.Velocity = Vector3.Zero, static a => a.Velocity, Vector3.Zero },
-        { "the distance is right in the same frame", static a => a.SetDestination(a.Transform.Position + new Vector3(3f, 7f, 4f)), static a => MathF.Round(a.RemainingDistance, 3), 5f },
+        { "the distance is right in the same frame", static a => a.SetDestination(a.Transform.Position + new Vector3(3f, 7f, 4f)),
+            static a => MathF.Round(a.RemainingDistance, 3), 5f },
         { "no path is not an arrival", static a => a.ResetPath(), static a => a.RemainingDistance, float.PositiveInfinity },
         { "an unreachable place is a partial path", static a => a.SetDestination(new Vector3(0f, 0f, -25f)), static a => a.PathStatus, PathStatus.Partial },
-        { "the other side of a gap can't be walked to", static a => a.SetDestination(new Vector3(65f, 0f, 5f)), static a => (a.HasPath, a.RemainingDistance), (false, float.PositiveInfinity) },
-        { "a warp stands still without a path", static a => a.Warp(new Vector3(5f, 0f, 5f)), static a => (a.Transform.Position, a.Velocity, a.HasPath), (new Vector3(5f, 0f, 5f), Vector3.Zero, false) },
+        { "the other side of a gap can't be walked to", static a => a.SetDestination(new Vector3(65f, 0f, 5f)),
+            static a => (a.HasPath, a.RemainingDistance), (false, float.PositiveInfinity) },
+        { "a warp stands still without a path", static a => a.Warp(new Vector3(5f, 0f, 5f)), static a => (a.Transform.Position, a.Velocity, a.HasPath),
+            (new Vector3(5f, 0f, 5f), Vector3.Zero, false) },
         { "a warp off the ground is refused", static a => a.Warp(new Vector3(50f, 0f, 5f)), static a => a.Transform.Position.X, 0f },
         { "off the ground it isn't on it", static a => a.Transform.Position = new Vector3(50f, 0f, 5f), static a => a.IsOnMesh, false },
-        { "disabled it is nowhere and takes no orders", static a => a.Enabled = false, static a => (a.IsOnMesh, a.SetDestination(Vector3.UnitX), a.HasPath), (false, false, false) },
+        { "disabled it is nowhere and takes no orders", static a => a.Enabled = false, static a => (a.IsOnMesh, a.SetDestination(Vector3.UnitX), a.HasPath),
+            (false, false, false) },
     };
 
     [Theory]

@@ -13,7 +13,8 @@ public sealed class PlateRoomTests
     {
         FlatWords flat = null!;
         Runtime.Start(seed: 1);
-        SceneManager.Register(new SceneDefinition("Screen", _ => flat = Canvas.Create("Canvas").Transform.AddRect("Words", 0, 0, 300, 72, Corner.Centre).Add(new FlatWords())));
+        SceneManager.Register(new SceneDefinition("Screen", _ =>
+            flat = Canvas.Create("Canvas").Transform.AddRect("Words", 0, 0, 300, 72, Corner.Centre).Add(new FlatWords())));
         SceneManager.Load("Screen");
         Runtime.Step();
         var room = new PlateRoom();

@@ -28,7 +28,8 @@ public sealed class ObjectCopyTests
         Assert.Equal("1", copy.Child("Text")!.Get<Label>()!.Text);
         Assert.Equal("0", counter.Label!.Text);
         Assert.Same(copiedButton, copy.Get<Counter>()!.Parts.Single());
-        Assert.Equal((row.Size, row.AnchoredPosition, 0.5f), (((RectTransform)copy.Transform).Size, ((RectTransform)copy.Transform).AnchoredPosition, copiedButton.HoldSeconds));
+        Assert.Equal((row.Size, row.AnchoredPosition, 0.5f),
+            (((RectTransform)copy.Transform).Size, ((RectTransform)copy.Transform).AnchoredPosition, copiedButton.HoldSeconds));
         Assert.Equal(1, copy.Get<Counter>()!.Births);
     }
 

@@ -16,7 +16,8 @@ public class KitTests
             var kits = league.Select(static club => (club.Name, Looks: Shrink(KitPictures.Of(club)))).ToArray();
             for (int i = 0; i < kits.Length; i++)
                 for (int j = i + 1; j < kits.Length; j++)
-                    if (Difference(kits[i].Looks, kits[j].Looks) is < 20 and var difference) alike.Add($"{league.Key}: {kits[i].Name} and {kits[j].Name} ({difference:F0})");
+                    if (Difference(kits[i].Looks, kits[j].Looks) is < 20 and var difference)
+                        alike.Add($"{league.Key}: {kits[i].Name} and {kits[j].Name} ({difference:F0})");
         }
 
         Assert.True(alike.Count == 0, string.Join("\n", alike));
@@ -33,7 +34,8 @@ public class KitTests
         {
             for (int cell = 0; cell < cells * cells; cell++, at += 3)
             {
-                int x = (int)((piece.X + piece.Width * (cell % cells + 0.5f) / cells) * kit.Width), y = (int)((piece.Y + piece.Height * (cell / cells + 0.5f) / cells) * kit.Height);
+                int x = (int)((piece.X + piece.Width * (cell % cells + 0.5f) / cells) * kit.Width),
+                    y = (int)((piece.Y + piece.Height * (cell / cells + 0.5f) / cells) * kit.Height);
                 for (int part = 0; part < 3; part++) sums[at + part] = kit.Pixels[(y * kit.Width + x) * 4 + part];
             }
         }

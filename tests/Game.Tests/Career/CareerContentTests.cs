@@ -19,7 +19,8 @@ public sealed class CareerContentTests
         Assert.All(Leagues.All, static league =>
         {
             var matches = league.Index == Leagues.WorldCupIndex
-                ? Read<WorldCupData.ScheduleFile>(league.ScheduleResource).groupStage.groups.SelectMany(static group => group.weeks).SelectMany(static week => week.matches)
+                ? Read<WorldCupData.ScheduleFile>(league.ScheduleResource).groupStage.groups.SelectMany(static group => group.weeks)
+                    .SelectMany(static week => week.matches)
                 : Read<MatchScheduleData>(league.ScheduleResource).Matches;
             var rows = league.Index == Leagues.WorldCupIndex
                 ? WorldCupData.GetAllTeams(Read<WorldCupData.TeamsFile>(league.TeamsResource))

@@ -80,7 +80,8 @@ public sealed class CareerMatchTests : CareerTest
 
         var profile = RefereeData.Load();
         Assert.Equal((1, 3, 1, 3, 1), (profile.matchesPlayed, profile.homeGoalsTotal, profile.awayGoalsTotal, profile.yellowCardsTotal, profile.redCardsTotal));
-        Assert.Equal((2, 1, 0, 0, 1), (profile.varCallsTotal, profile.varWentTotal, profile.varIgnoredTotal, profile.varApprovedTotal, profile.varCancelledTotal));
+        Assert.Equal((2, 1, 0, 0, 1), (profile.varCallsTotal, profile.varWentTotal, profile.varIgnoredTotal, profile.varApprovedTotal,
+            profile.varCancelledTotal));
         Assert.Equal(0, VarMatchData.calls);
         Assert.Equal(70f, profile.authorityAverage);
         var (atHome, atAway) = (profile.GetTeamStats(Home)!, profile.GetTeamStats(Away)!);
@@ -99,6 +100,7 @@ public sealed class CareerMatchTests : CareerTest
         (MatchEndManager.isMatchEnded, TeamSetup.isSecondHalf, VarMatchData.went) = (true, true, 1);
 
         fixtures.Select(0, 1);
-        Assert.Equal((0, 0, false, false, 0), (FirstHalfData.HomeTeamGoals, FirstHalfData.RedCards.Count, MatchEndManager.isMatchEnded, TeamSetup.isSecondHalf, VarMatchData.went));
+        Assert.Equal((0, 0, false, false, 0), (FirstHalfData.HomeTeamGoals, FirstHalfData.RedCards.Count, MatchEndManager.isMatchEnded,
+            TeamSetup.isSecondHalf, VarMatchData.went));
     }
 }

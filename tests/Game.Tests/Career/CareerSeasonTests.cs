@@ -55,7 +55,8 @@ public sealed class CareerSeasonTests : CareerTest
     {
         var first = Fixtures.Load().Weeks[0].matches[0];
         string before = File.ReadAllText(ScheduleFile);
-        var result = new PlayedMatch { leagueIndex = 3, homeTeam = first.homeTeam, awayTeam = first.awayTeam, score = "1-0", weekIndex = week, matchIndex = match };
+        var result = new PlayedMatch { leagueIndex = 3, homeTeam = first.homeTeam, awayTeam = first.awayTeam, score = "1-0",
+            weekIndex = week, matchIndex = match };
         Assert.False(result.Store());
         Assert.Equal(before, File.ReadAllText(ScheduleFile));
     }

@@ -25,7 +25,8 @@ public sealed class CareerWorldCupTests : CareerTest
         {
             Assert.True(WorldCupBracketResolver.TryGetActiveKnockoutStage(out var stage, out string error), error);
             Assert.Equal(matches, stage!.Matches.Count);
-            Assert.Equal(matches * 2, stage.Matches.SelectMany(static match => new[] { match.HomeTeam, match.AwayTeam }).Distinct().Count(static name => Clubs.Find(name) is not null));
+            Assert.Equal(matches * 2, stage.Matches.SelectMany(static match => new[] { match.HomeTeam, match.AwayTeam })
+                .Distinct().Count(static name => Clubs.Find(name) is not null));
             winner = stage.Matches[0].AwayTeam;
             MatchSelection.Select(stage.Matches[0]);
             Score(0, 1);

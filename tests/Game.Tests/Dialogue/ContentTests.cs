@@ -50,7 +50,8 @@ public sealed class ContentTests
     [InlineData(2, 69, 90, "")]
     public void The_way_on_depends_on_the_mood(int reply, int respect, int anger, string expected)
     {
-        var definition = Read("pool p", "for player about foul: against", "talk t", "calm", "firm > soft; anger 60+ hard", "kind +1 2 -3 / 4 -5 > ; respect 70+ soft", "cold > soft")
+        var definition = Read("pool p", "for player about foul: against", "talk t", "calm", "firm > soft; anger 60+ hard",
+            "kind +1 2 -3 / 4 -5 > ; respect 70+ soft", "cold > soft")
             .Definitions.Single();
         var npc = new MatchDialogueNpcState(somebody, respect, anger);
         Assert.Equal(expected, definition.Opening.Replies[reply].NextFor(npc));
@@ -69,7 +70,8 @@ public sealed class ContentTests
     public void A_slip_of_the_pen_is_found_with_its_line(string line, string expected)
     {
         var script = Read("pool p", "talk t", line);
-        Assert.Contains(script.Faults, fault => fault.StartsWith("test, line 3", StringComparison.Ordinal) && fault.Contains(expected, StringComparison.Ordinal));
+        Assert.Contains(script.Faults, fault => fault.StartsWith("test, line 3", StringComparison.Ordinal)
+            && fault.Contains(expected, StringComparison.Ordinal));
     }
 
     [Fact]
@@ -146,10 +148,12 @@ public sealed class ContentTests
     }
 
     private static MatchDialogueNpcIdentity Person(int team, DialogueActorRole role, int index = 0) => role == FieldPlayer
-        ? new((MatchDialogueLogicalTeam)team, role, MatchDialogueRosterSource.Starting, index) : new((MatchDialogueLogicalTeam)team, role, MatchDialogueRosterSource.None, -1);
+        ? new((MatchDialogueLogicalTeam)team, role, MatchDialogueRosterSource.Starting, index)
+        : new((MatchDialogueLogicalTeam)team, role, MatchDialogueRosterSource.None, -1);
 
     /// <summary>Everything that a person of either club can be in an event.</summary>
-    private static IEnumerable<MatchDialogueEventRelation> PartsIn(MatchDialogueEventType happened, MatchDialogueNpcIdentity home, MatchDialogueNpcIdentity away)
+    private static IEnumerable<MatchDialogueEventRelation> PartsIn(MatchDialogueEventType happened, MatchDialogueNpcIdentity home,
+        MatchDialogueNpcIdentity away)
     {
         var nobody = default(MatchDialogueNpcIdentity);
         // Only a player on the pitch is fouled, takes free kicks or stands in a wall.

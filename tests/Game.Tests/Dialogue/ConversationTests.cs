@@ -54,7 +54,8 @@ public sealed class ConversationTests : RefereeingTest
         Until(() => Talk.ConversationPhase == WaitingForReply, 2f);
         Assert.Equal(0.6f, GameTime.Scale);
         Wait(1f);
-        Assert.True(Vector3.Dot(actor.Transform.Forward, (Get<DialogueTargetDetector>().referee.Transform.Position - actor.Transform.Position).NormalizedOrZero()) > 0.9f);
+        Assert.True(Vector3.Dot(actor.Transform.Forward,
+            (Get<DialogueTargetDetector>().referee.Transform.Position - actor.Transform.Position).NormalizedOrZero()) > 0.9f);
         var talk = MatchDialogueSettings.Load().FindGeneralPool(DialogueActorRole.FieldPlayer, MatchDialogueInitiationMode.Manual)!
             .Variants.First(variant => variant.DialogueId == actor.NpcState.LastDialogueId);
         Press($"DialogueOption{number}Button");

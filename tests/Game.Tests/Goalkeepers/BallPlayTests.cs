@@ -109,7 +109,8 @@ public sealed class BallPlayTests : MatchInPlay
         keeper.agent!.Warp(new Vector3(5f, 0f, Pitch.GoalLineA - 1.2f));
         var beyond = new Vector3(-5f, 0f, Pitch.GoalLineA - 1f);
         keeper.SetKeeperDestination(beyond);
-        Run(6, () => Assert.False(MathF.Abs(keeper.Transform.Position.X) < 3.6f && keeper.Transform.Position.Z is < Pitch.GoalLineA - 0.1f and > Pitch.GoalLineA - 2f));
+        Run(6, () => Assert.False(MathF.Abs(keeper.Transform.Position.X) < 3.6f
+            && keeper.Transform.Position.Z is < Pitch.GoalLineA - 0.1f and > Pitch.GoalLineA - 2f));
         Assert.InRange(Vectors.FlatDistance(keeper.Transform.Position, beyond), 0f, 0.5f);
     }
 

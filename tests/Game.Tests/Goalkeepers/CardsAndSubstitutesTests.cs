@@ -71,7 +71,8 @@ public sealed class CardsAndSubstitutesTests : MatchInPlay
 
         Ball.Velocity = new Vector3(2f, 2f, -18f);
         bool dived = false;
-        Run(1.3, () => dived |= replacement.animator!.CurrentState().Is("Block Shot") || replacement.animator.CurrentState().Is("Left Dive") || replacement.animator.CurrentState().Is("Right Dive"));
+        Run(1.3, () => dived |= replacement.animator!.CurrentState().Is("Block Shot") || replacement.animator.CurrentState().Is("Left Dive")
+            || replacement.animator.CurrentState().Is("Right Dive"));
         Assert.True(dived);
         Assert.InRange(Ball.Position.Z, Pitch.GoalLineA, 0f);
     }

@@ -44,7 +44,8 @@ public sealed class MatchHudTests : IDisposable
         Assert.False(hud.HalfTime.CanUse || hud.FullTime.CanUse);
         hud.KickOff.Press();
         Wait(0.1f);
-        Assert.Equal(expected, string.Join(' ', new[] { (hud.HalfTime, "half"), (hud.FullTime, "full") }.Where(static pair => pair.Item1.Owner.ActiveSelf).Select(static pair => pair.Item2)));
+        Assert.Equal(expected, string.Join(' ', new[] { (hud.HalfTime, "half"), (hud.FullTime, "full") }.Where(static pair => pair.Item1.Owner.ActiveSelf)
+            .Select(static pair => pair.Item2)));
     }
 
     [Fact]

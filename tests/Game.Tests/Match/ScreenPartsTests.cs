@@ -64,7 +64,8 @@ public sealed class ScreenPartsTests : IDisposable
     {
         var schedule = new MatchScheduleData
         {
-            weeks = [new() { matches = [new() { homeTeam = "A", awayTeam = "B", score = "3-1" }, new() { homeTeam = "B", awayTeam = "Nobody", score = "1-0" }] }],
+            weeks = [new() { matches = [new() { homeTeam = "A", awayTeam = "B", score = "3-1" },
+                new() { homeTeam = "B", awayTeam = "Nobody", score = "1-0" }] }],
         };
         SafeFile.Write(DataFolder.PathOf("matchSchedule.json"), Json.Write(schedule));
         SafeFile.Write(DataFolder.PathOf("teams.json"), Json.Write(new TeamsFile { teams = [new() { name = "B" }, new() { name = "A" }] }));

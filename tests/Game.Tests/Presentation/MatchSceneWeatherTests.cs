@@ -75,7 +75,8 @@ public sealed class MatchSceneWeatherTests : CareerTest
         Runtime.Step();
         var weather = new SceneObject("Weather").Add(new MatchSceneWeather
         {
-            useManualWeatherOverride = true, weatherMode = mode, grassRenderer = grass, grassSnowMaterial = new Material("GrassSnow", StadiumShaders.SnowyGrass),
+            useManualWeatherOverride = true, weatherMode = mode, grassRenderer = grass,
+            grassSnowMaterial = new Material("GrassSnow", StadiumShaders.SnowyGrass),
         });
         Runtime.Step();
         return weather;

@@ -220,7 +220,8 @@ public sealed class DeskTests : RefereeingTest
     {
         Play();
         Clock.currentTime = 44.1f * 60f;
-        string[] panels = ["GoalDecisionPanel", "FoulDecisionPanel", "ThrowDecisionPanel", "ReviewCall", "SecretVARRequestPanel", "WallVerifyPanel", "CornerKickPanel", "FirstHalfButton"];
+        string[] panels = ["GoalDecisionPanel", "FoulDecisionPanel", "ThrowDecisionPanel", "ReviewCall", "SecretVARRequestPanel",
+            "WallVerifyPanel", "CornerKickPanel", "FirstHalfButton"];
         foreach (string panel in panels) SceneManager.FindByName(panel, includeInactive: true)!.SetActive(true);
         foreach (string panel in panels)
         {

@@ -23,7 +23,8 @@ public sealed class ReviewTests : RefereeingTest
         Vector3[] Places() => [.. people.Select(static person => person.Position)];
         WalkToTheMonitor(out var before, Places);
         Assert.Equal(State.AtMonitor, Flow.state);
-        Assert.DoesNotContain(SceneManager.FindAll<MeshRenderer>(), static board => board.SharedMaterial?.Name.StartsWith("Led Goal", StringComparison.Ordinal) == true);
+        Assert.DoesNotContain(SceneManager.FindAll<MeshRenderer>(), static board =>
+            board.SharedMaterial?.Name.StartsWith("Led Goal", StringComparison.Ordinal) == true);
         Wait(3f);
         Assert.Contains(before.Zip(Places()), static pair => Vector3.Distance(pair.First, pair.Second) > 3f);
 

@@ -20,8 +20,10 @@ public sealed class DivereSceneTests
         Assert.Equal([], MatchSceneCheck.Missing());
         // Twice the recorders would double what a review costs.
         Assert.All(SceneManager.FindAll<ReplayObject>(includeInactive: true),
-            static recorded => Assert.Equal(recorded.ObservedComponents.Count, recorded.ObservedComponents.DistinctBy(static recorder => recorder.GetType()).Count()));
-        Assert.All(SceneManager.FindAll<ReplayObject>(includeInactive: true).CountBy(static recorded => recorded.Owner), static count => Assert.Equal(1, count.Value));
+            static recorded => Assert.Equal(recorded.ObservedComponents.Count,
+                recorded.ObservedComponents.DistinctBy(static recorder => recorder.GetType()).Count()));
+        Assert.All(SceneManager.FindAll<ReplayObject>(includeInactive: true).CountBy(static recorded => recorded.Owner),
+            static count => Assert.Equal(1, count.Value));
         SceneManager.FindByName("Medic_Left", includeInactive: true)!.Destroy();
         SceneManager.FindByName("VarCanvas", includeInactive: true)!.Descendant("btnExitVAR")!.Destroy();
         SceneManager.FindByName("awayPlayer7")!.Child("soccerName")!.Destroy();

@@ -56,7 +56,8 @@ public sealed class SetPieceTests : MatchInPlay
         float line = goal.Z - fromGoal;
         Assert.All(wall, player => Assert.InRange(player.Transform.Position.Z, line - 0.5f, line + 0.5f));
         // Each may stop a step short of his place.
-        Assert.Equal((men - 1) * 1.05f, wall.Max(static player => player.Transform.Position.X) - wall.Min(static player => player.Transform.Position.X), 2f * Teams.wallValues.wallArriveDist);
+        Assert.Equal((men - 1) * 1.05f, wall.Max(static player => player.Transform.Position.X) - wall.Min(static player => player.Transform.Position.X),
+            2f * Teams.wallValues.wallArriveDist);
         Assert.All(wall, static player => Assert.False(player.IsWallJumpLocked));
         Teams.NoteFreeKickStruck();
         Assert.All(wall, static player => Assert.True(player.IsWallJumpLocked));
@@ -118,7 +119,8 @@ public sealed class SetPieceTests : MatchInPlay
         Ball.Velocity = new Vector3(3f, 0f, 3f);
         Run(0.5);
         Assert.InRange(Vector3.Distance(Ball.Position, spot), 0f, 0.05f);
-        int there = Everybody.Count(static player => player.HasSetPieceSlot && Vectors.FlatDistance(player.Transform.Position, player.CurrentSetPieceSlot.anchorPosition) < 2f);
+        int there = Everybody.Count(static player => player.HasSetPieceSlot
+            && Vectors.FlatDistance(player.Transform.Position, player.CurrentSetPieceSlot.anchorPosition) < 2f);
         Assert.InRange(there, 17, 19);
 
         var target = Teams.CurrentCornerContext!.kickPlan.targetPoint;

@@ -28,7 +28,8 @@ internal static class GameStart
 
     public static int Run(Arguments arguments)
     {
-        Settings.Set(MobileQualityManager.GraphicsQualityPrefKey, (int)Enum.Parse<GraphicsQualityProfile>(arguments.Text("quality", "medium"), ignoreCase: true));
+        Settings.Set(MobileQualityManager.GraphicsQualityPrefKey,
+            (int)Enum.Parse<GraphicsQualityProfile>(arguments.Text("quality", "medium"), ignoreCase: true));
         Settings.Save();
         for (int start = 1; start <= arguments.Number("starts", 2); start++)
         {

@@ -43,7 +43,8 @@ internal static class Speed
             Runtime.Step();
             Play(arguments.Number("play", usual ? 12 : 0));
             Hide(arguments.Text("without", ""));
-            foreach (string view in arguments.Text("view", usual ? "Third Person Camera; Broadcast Camera; everybody" : "").Split(';', StringSplitOptions.TrimEntries))
+            foreach (string view in arguments.Text("view", usual ? "Third Person Camera; Broadcast Camera; everybody" : "")
+                .Split(';', StringSplitOptions.TrimEntries))
             {
                 if (view.Length > 0 && !ViewPoint.Take(view == "everybody" ? Everybody : view)) return 1;
                 Console.WriteLine(Measure(view.Length > 0 ? $"{name}, {view}" : name));
@@ -99,7 +100,8 @@ internal static class Speed
             pictureBytes += GC.GetAllocatedBytesForCurrentThread() - bytes - bytesOfStep;
         }
 
-        return string.Create(CultureInfo.InvariantCulture, $"{name,-42} {Quartile(walls),8:F1} {Quartile(threads),13:F1} {Quartile(cores),11:F1} {RenderWorld.DrawCalls,7} {pictureBytes / Pictures,7}   | "
+        return string.Create(CultureInfo.InvariantCulture,
+            $"{name,-42} {Quartile(walls),8:F1} {Quartile(threads),13:F1} {Quartile(cores),11:F1} {RenderWorld.DrawCalls,7} {pictureBytes / Pictures,7}   | "
             + $"{Quartile(steps),9:F2} {stepBytes / Pictures,7} {Environment.WorkingSet >> 20,11}");
     }
 

@@ -25,7 +25,8 @@ internal static class Highlights
         ["kickoff"] = static player => player.role == AIRole.KickoffKicker,
         ["freekick"] = static player => player.role == AIRole.FoulKicker,
         ["penalty"] = static player => player.role == AIRole.PenaltyKicker,
-        ["cross"] = static player => player.aiDivereKick!.LastKickTime == GameTime.Now && MathF.Abs(player.ballRb!.Position.X) > 33f && player.ballRb.Velocity.Y > 6f,
+        ["cross"] = static player => player.aiDivereKick!.LastKickTime == GameTime.Now && MathF.Abs(player.ballRb!.Position.X) > 33f
+            && player.ballRb.Velocity.Y > 6f,
         ["header"] = static player => player.aiDivereKick!.LastKickTime == GameTime.Now && player.ballRb!.Position.Y > 1.2f,
         ["corner"] = static player => player.role == AIRole.CornerKicker,
         ["throw"] = static player => player.role == AIRole.ThrowKicker,

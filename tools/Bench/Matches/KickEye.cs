@@ -39,7 +39,8 @@ internal sealed class KickEye
     public void Report()
     {
         Console.WriteLine("kicks by            count  within 15 cm  median m   9 of 10  off his view  9 of 10");
-        foreach (var (kind, seen) in kicks.OrderByDescending(static kind => kind.Value.Count).Append(new("all", [.. kicks.Values.SelectMany(static kind => kind)])))
+        foreach (var (kind, seen) in kicks.OrderByDescending(static kind => kind.Value.Count)
+            .Append(new("all", [.. kicks.Values.SelectMany(static kind => kind)])))
         {
             float[] gaps = [.. seen.Select(static kick => kick.Gap).Order()], angles = [.. seen.Select(static kick => kick.Angle).Order()];
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
@@ -85,7 +86,8 @@ internal sealed class KickEye
         var ball = player.ballRb!;
         bool isHeader = ball.Position.Y > AboveFeet, isKeeper = roles.GetValueOrDefault(player) == "Keeper";
         var animator = player.animator!;
-        float gap = isHeader && isKeeper ? MathF.Min(Vector3.Distance(Place(Bone.LeftHand), ball.Position), Vector3.Distance(Place(Bone.RightHand), ball.Position)) - 0.1f
+        float gap = isHeader && isKeeper ? MathF.Min(Vector3.Distance(Place(Bone.LeftHand), ball.Position),
+            Vector3.Distance(Place(Bone.RightHand), ball.Position)) - 0.1f
             : isHeader ? Vector3.Distance(Place(Bone.Head) + Vector3.UnitY * 0.1f, ball.Position) - 0.12f
             : MathF.Min(ToFoot(Bone.LeftFoot, Bone.LeftToes), ToFoot(Bone.RightFoot, Bone.RightToes));
         gap = MathF.Max(0f, gap - MatchBall.Radius);
@@ -94,7 +96,9 @@ internal sealed class KickEye
         if (isHeader) kind = isKeeper ? "Keeper's hands" : "Header";
         if (!kicks.TryGetValue(kind, out var seen)) kicks.Add(kind, seen = []);
         seen.Add((gap, angle));
-        if (gap > 2f * Near) tell?.Invoke(string.Create(CultureInfo.InvariantCulture, $"{GameTime.Now,7:F2}  {kind} {player.Name}: the ball leaves {gap:F2} m away, {angle:F0} degrees off his view"));
+        if (gap <= 2f * Near) return;
+        tell?.Invoke(string.Create(CultureInfo.InvariantCulture,
+            $"{GameTime.Now,7:F2}  {kind} {player.Name}: the ball leaves {gap:F2} m away, {angle:F0} degrees off his view"));
 
         Vector3 Place(Bone bone) => animator.Transform.ToWorldPoint(animator.BoneMatrices[(int)bone].Translation);
 

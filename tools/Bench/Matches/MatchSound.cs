@@ -35,7 +35,12 @@ internal static class MatchSound
             Runtime.Step();
             referee.Act();
             foreach (var player in players)
-                if (player.LastKickTime == GameTime.Now) Tell(GameTime.RealNow - from / 60.0, $"kick, {Vector3.Distance(player.Transform.Position, AudioListener.Current!.Transform.Position):F0} m away");
+            {
+                if (player.LastKickTime != GameTime.Now) continue;
+                float away = Vector3.Distance(player.Transform.Position, AudioListener.Current!.Transform.Position);
+                Tell(GameTime.RealNow - from / 60.0, $"kick, {away:F0} m away");
+            }
+
             AudioOutput.Record(step < from ? unheard : heard.AsSpan((step - from) * StepFrames * 2, StepFrames * 2));
         }
 

@@ -17,9 +17,11 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
     [
         ["CardLimitCloseButton"], ["btnApproveGoal", "btnApproveGoal", "btnCancelGoal"], ["ReviewGoButton", "ReviewIgnoreButton"],
         ["ShootoutGoalButton", "ShootoutGoalButton", "ShootoutGoalButton", "ShootoutRetakeButton"], ["ShootoutNoGoalButton"], ["ShootoutWhistleButton"],
-        ["FinishMatchButton"], ["FirstHalfButton"], ["AddedTimeConfirmButton"], ["InjuryReentryButton"], ["InjuryMedicsButton", "InjuryGetUpButton"], ["HomeThrowButton", "AwayThrowButton"], ["GoalKickButton", "CornerButton"],
+        ["FinishMatchButton"], ["FirstHalfButton"], ["AddedTimeConfirmButton"], ["InjuryReentryButton"],
+        ["InjuryMedicsButton", "InjuryGetUpButton"], ["HomeThrowButton", "AwayThrowButton"], ["GoalKickButton", "CornerButton"],
         ["GoalButton", "NoGoalButton"], ["FoulHomeButton", "FoulAwayButton", "FoulExitButton"], ["WallTickButton", "WallTickButton", "WallCloseButton"],
-        ["DialogueOption1Button", "DialogueOption2Button", "DialogueOption3Button", "DialogueOption4Button"], ["CornerKickPanelWhistle"], ["FourthOfficialBenchPanel"], ["StartFoulPanelWhistle", "StartFoulPanelWall"], ["StartMatchButton"],
+        ["DialogueOption1Button", "DialogueOption2Button", "DialogueOption3Button", "DialogueOption4Button"], ["CornerKickPanelWhistle"],
+        ["FourthOfficialBenchPanel"], ["StartFoulPanelWhistle", "StartFoulPanelWall"], ["StartMatchButton"],
     ];
 
     private readonly Dictionary<string, Button> buttons = [];
@@ -62,7 +64,8 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
             tell("talks with somebody");
         }
 
-        if (choice is null || (choice[0] == "DialogueOption1Button" && GameTime.RealNow < silentUntil) || GameTime.RealNow - offeredAt < ReactionSeconds) return;
+        if (choice is null || (choice[0] == "DialogueOption1Button" && GameTime.RealNow < silentUntil) || GameTime.RealNow - offeredAt < ReactionSeconds)
+            return;
         string name = Eye?.Answer(choice) ?? (choice[0] == "GoalButton" ? choice[goalless || whim.Next(10) == 0 ? 1 : 0] : choice[whim.Next(choice.Length)]);
         if (!buttons[name].Press()) return;
         tell($"pressed {name}");

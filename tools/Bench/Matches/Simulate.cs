@@ -43,7 +43,8 @@ internal static class Simulate
             }
 
             int steps = (int)(seconds * 60f);
-            Console.WriteLine(watch.Line(seed + i) + string.Create(CultureInfo.InvariantCulture, $"{eye?.Goals,7}{eye?.Corners,9}{eye?.ThrowIns,8}{eye?.GoalKicks,12}{eye?.Fouls,7}{busy / steps,9:F3}{bytes / steps,8}"));
+            Console.WriteLine(watch.Line(seed + i) + string.Create(CultureInfo.InvariantCulture,
+                $"{eye?.Goals,7}{eye?.Corners,9}{eye?.ThrowIns,8}{eye?.GoalKicks,12}{eye?.Fouls,7}{busy / steps,9:F3}{bytes / steps,8}"));
         }
 
         if (arguments.Has("kicks")) kicks.Report();

@@ -55,5 +55,6 @@ public static class BallDemo
     }
 
     private static MeshRenderer Show(string name, MeshData shape, Transform parent) =>
-        new SceneObject(name, parent).Add(new MeshRenderer { Mesh = new Mesh(name, shape), SharedMaterial = new Material(name), CastsShadow = name != "Grass" });
+        new SceneObject(name, parent).Add(new MeshRenderer { Mesh = new Mesh(name, shape), SharedMaterial = new Material(name),
+            CastsShadow = name != "Grass" });
 }

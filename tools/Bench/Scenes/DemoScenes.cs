@@ -11,7 +11,8 @@ public static class DemoScenes
         [
             DrawingDemo.Definition, .. BodiesDemo.Definitions, UniformGalleryScene.Definition, .. KitsDemo.Definitions, WidgetsDemo.Definition,
             SponsorsDemo.Definition, ReplayDemo.Definition, FacesDemo.Definition, MatchHudDemo.Definition, MatchHudDemo.ResultDefinition,
-            BallDemo.Definition, WalkingDemo.Definition, DivereShowcase.Definition, .. ConversationDemo.Definitions, LanguagesDemo.Definition, RefereeDrill.Definition, KeeperDrill.Definition,
+            BallDemo.Definition, WalkingDemo.Definition, DivereShowcase.Definition, .. ConversationDemo.Definitions,
+            LanguagesDemo.Definition, RefereeDrill.Definition, KeeperDrill.Definition,
         ];
         foreach (var demo in demos) SceneManager.Register(demo);
     }

@@ -53,10 +53,12 @@ internal sealed class TacticsBoard
             canvas.DrawLine(On(player.Transform.Position), On(agent.Destination), aim);
         }
 
-        Dot(canvas, player.Transform.Position, player.IsActiveAndEnabled ? colour : SKColors.Gray, player.Name.Replace("homePlayer", "").Replace("awayPlayer", ""));
+        Dot(canvas, player.Transform.Position, player.IsActiveAndEnabled ? colour : SKColors.Gray,
+            player.Name.Replace("homePlayer", "").Replace("awayPlayer", ""));
         string about = player.HasActiveTacticalAssignment ? player.CurrentFootballMovementIntent.ToString()
             : player.role is AIPlayerController.AIRole.Attacker or AIPlayerController.AIRole.Defender or AIPlayerController.AIRole.SetPiecePosition or AIPlayerController.AIRole.Idle && player.CurrentDefensiveAssignment == AIPlayerController.DefensiveAssignment.None ? ""
-            : player.CurrentDefensiveAssignment != AIPlayerController.DefensiveAssignment.None ? player.CurrentDefensiveAssignment.ToString() : player.role.ToString();
+            : player.CurrentDefensiveAssignment != AIPlayerController.DefensiveAssignment.None ? player.CurrentDefensiveAssignment.ToString()
+            : player.role.ToString();
         Write(canvas, about, On(player.Transform.Position).X + 8, On(player.Transform.Position).Y - 5, SKColors.White, 9);
     }
 
