@@ -11,13 +11,16 @@ public static class Standstill
     /// <summary>The same for a whole step: a page that opens or closes counts from the next one on.</summary>
     public static bool IsOn { get; private set; }
 
+    /// <summary>A page asks for it now: from the next step on everything else stands.</summary>
+    public static bool IsWanted => pages.Count > 0;
+
     internal static void Begin(SceneObject page) => pages.Add(page);
 
     internal static void End(SceneObject page) => pages.Remove(page);
 
     internal static void Settle()
     {
-        if (IsOn == pages.Count > 0) return;
+        if (IsOn == IsWanted) return;
         IsOn = !IsOn;
         Audio.AudioOutput.Mixer.Hold(IsOn);
         // Whoever captures it stands still himself and can't let it go.

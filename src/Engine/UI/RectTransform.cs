@@ -106,8 +106,10 @@ public sealed class RectTransform : Transform
         if (scale != Vector3.One) toParent = Matrix3x2.CreateScale(scale.X, scale.Y) * toParent;
         if (!turn.IsIdentity)
         {
-            float angle = 2f * MathF.Atan2(turn.Z, turn.W) * (parent.Mirrored ? -1f : 1f);
-            toParent = Matrix3x2.CreateRotation(angle) * toParent;
+            // What is tilted out of the screen looks narrower.
+            var seen = Matrix4x4.CreateFromQuaternion(turn);
+            float sideways = parent.Mirrored ? -1f : 1f;
+            toParent = new Matrix3x2(seen.M11, sideways * seen.M12, sideways * seen.M21, seen.M22, 0f, 0f) * toParent;
         }
 
         return new RectFrame(size, Pivot, toParent * parent.ToScreen, parent.Mirrored && !KeepsDirection);

@@ -1,25 +1,32 @@
-using System.Globalization;
 using System.Numerics;
 using Whistlemark.Engine.UI;
 
 namespace Ringwise;
 
-/// <summary>One segment of a <see cref="CircleSelector"/>: what it does, and whether it can be chosen now.</summary>
-public abstract class Button : Graphic
+/// <summary>One segment of a <see cref="CircleSelector"/>: its colours, what it does, and whether it can be chosen.</summary>
+public class Button : Graphic
 {
-    public required string id { get; init; }
+    public string id { get; set; } = "";
 
     /// <summary>Runs when the segment is confirmed.</summary>
     public WiredEvent action { get; } = new();
 
-    /// <summary>Asked as long as the ring is open. Without it, whatever has something to do can be chosen.</summary>
-    public Func<bool>? IsAvailable { get; set; }
+    public Sprite? image { get; set; }
 
     /// <summary>A locked segment is dimmed and only closes the menu.</summary>
-    public bool unlocked { get; private set; }
+    public bool unlocked { get; set; }
+
+    public bool useCustomColor { get; set; }
+
+    /// <summary>In place of the ring's accent.</summary>
+    public Colour customColor { get; set; }
+
+    public bool useHoverColor { get; set; }
 
     /// <summary>What the segment fades to while it is pointed at.</summary>
-    public abstract Colour hoverColor { get; }
+    public Colour hoverColor { get; set; } = Colour.White;
+
+    public Colour currentColor => Colour;
 
     protected CircleSelector Ring { get; private set; } = null!;
 
@@ -29,17 +36,25 @@ public abstract class Button : Graphic
     /// <summary>From the middle of the ring to the segment, as a picture counts: y down.</summary>
     protected Vector2 Direction { get; private set; }
 
-    public void ExecuteAction() => action.Raise();
+    public void SetColor(Colour colour) => Colour = colour;
 
-    internal void Join(CircleSelector ring, int index)
+    public virtual void ExecuteAction() => action.Raise();
+
+    internal void Join(CircleSelector ring, int index, float angle)
     {
         (Ring, Index) = (ring, index);
-        float angle = (index + 0.5f) * 360f / ring.Buttons.Count;
         var (sine, cosine) = MathF.SinCos(angle * Rotations.ToRadians);
         Direction = new Vector2(sine, -cosine);
+        Rect.AnchorMin = Rect.AnchorMax = new Vector2(0.5f);
         Rect.AnchoredPosition = new Vector2(sine, cosine) * ring.radius;
-        Owner.Name = angle.ToString(CultureInfo.InvariantCulture);
+        Rect.LocalScale = Vector3.One;
     }
 
-    internal void RefreshLock() => unlocked = action.IsHeard && IsAvailable?.Invoke() != false;
+    /// <summary>Called in each frame of the open ring, before anything is pointed at.</summary>
+    protected internal virtual void RefreshLock() { }
+
+    protected override void Paint(Painter painter)
+    {
+        if (image is not null) painter.Sprite(image, 0f, 0f, painter.Width, painter.Height, Colour);
+    }
 }

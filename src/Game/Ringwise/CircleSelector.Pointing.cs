@@ -4,119 +4,68 @@ using Whistlemark.Engine.UI;
 
 namespace Ringwise;
 
-/// <summary>A frame of the open ring: it grows, follows mouse, arrow keys or stick, and takes the decision.</summary>
+/// <summary>How segments, cursor and the ring itself follow where the player points.</summary>
 public sealed partial class CircleSelector
 {
-    private const float Growth = 0.2f;
-    private const float Shrinking = 0.05f;
+    /// <summary>True while a segment is pointed at.</summary>
+    public bool IsHovering { get; private set; }
 
-    /// <summary>The ring takes no decision before it has grown so far.</summary>
-    private const float Readable = 0.8f;
+    private Vector2 Pointer => UserInput.PointerPosition - Rect.ScreenCentre;
 
-    private Vector2 arrows;
-    private bool ignoreInputUntilActivationReleased;
-    private bool activationPressedSinceOpen;
-
-    public enum ControlType
+    private void Turn()
     {
-        mouseAndTouch = 0,
-        gamepad = 1,
-        customVector = 2,
+        var tilt = tiltTowardsMouse ? tiltAmount * Pointer / (ScreenSpace.Size / 2f) : Vector2.Zero;
+        var turn = Rotations.Euler(-tilt.Y, tilt.X, zRotation);
+        Transform.LocalRotation = tiltTowardsMouse ? Rotations.Blend(Transform.LocalRotation, turn, LerpAmount) : turn;
     }
 
-    /// <summary>What the player points with.</summary>
-    public ControlType controlType { get; private set; }
-
-    private bool IsOutside =>
-        controlType == ControlType.mouseAndTouch && Vector2.Distance(UserInput.PointerPosition, Rect.ScreenCentre) > Rect.ScreenRadius();
-
-    /// <summary>Takes the segment pointed at, as if the mouse button had just been let go over it.</summary>
-    public void ConfirmSelection()
+    private void Point()
     {
-        if (IsHovering) Decide();
-        else Close();
-    }
-
-    private void Follow()
-    {
-        Transform.LocalScale = Vector3.Lerp(Transform.LocalScale, Vector3.One, Growth);
-        Opacity = 1f;
-        foreach (var button in Buttons) button.RefreshLock();
-        if (Transform.LocalScale.X < Readable) return;
-        Point(Aim());
-        TakeInput();
-    }
-
-    /// <summary>The direction that the device in hand points in; none where nothing is pointed at.</summary>
-    private Vector2 Aim()
-    {
-        var keys = new Vector2(Held(Key.Right) - Held(Key.Left), Held(Key.Up) - Held(Key.Down));
-        if (keys != Vector2.Zero) (controlType, arrows) = (ControlType.customVector, keys);
-        else if (UserInput.LastDevice == InputDevice.Gamepad) controlType = ControlType.gamepad;
-        else if (UserInput.PointerEvents.Count > 0) controlType = ControlType.mouseAndTouch;
-
-        var pointer = UserInput.PointerPosition - Rect.ScreenCentre;
-        return controlType switch
+        var aim = controlType switch
         {
-            ControlType.customVector => arrows,
-            ControlType.gamepad => new Vector2(UserInput.Axis(Bindings.LookX), UserInput.Axis(Bindings.LookY)),
-            _ => pointer.Length() > pieThickness * ScreenSpace.Scale ? pointer : Vector2.Zero,
+            ControlType.gamepad => new Vector2(UserInput.Axis(gamepadAxisX), UserInput.Axis(gamepadAxisY)),
+            ControlType.customVector => CustomInputVector,
+            _ => Pointer,
         };
-
-        static float Held(Key key) => UserInput.Held(key) ? 1f : 0f;
+        IsHovering = segments.Count > 0 && (!selectOnlyOnHover || controlType switch
+        {
+            ControlType.gamepad => aim != Vector2.Zero,
+            ControlType.mouseAndTouch => aim.Length() > pieThickness * ScreenSpace.Scale,
+            _ => false,
+        });
+        float angle = zRotation + MathF.Atan2(aim.X, aim.Y) * Rotations.ToDegrees;
+        if (angle is < 0f or > 360f) angle = Scalars.Repeat(angle, 360f);
+        // Exactly between two segments, where the arrow keys point, the first one is meant.
+        if (IsHovering) SelectedSegment = segments[Math.Max(0, (int)MathF.Ceiling(angle * segments.Count / 360f) - 1)];
+        foreach (var segment in segments) Tint(segment);
+        if (cursor is null) return;
+        cursor.Enabled = IsHovering;
+        cursor.RadialFill = Scalars.Blend(cursor.RadialFill, 1f / Math.Max(1, segments.Count), Growth);
+        if (IsHovering) MoveCursor(cursor, SelectedSegment!, angle);
     }
 
-    private void Point(Vector2 aim)
+    private void Tint(Button segment)
     {
-        IsHovering = aim != Vector2.Zero;
-        if (IsHovering)
-        {
-            float angle = MathF.Atan2(aim.X, aim.Y) * Rotations.ToDegrees;
-            // Exactly between two segments, where the arrow keys point, the first one is meant.
-            int index = (int)MathF.Ceiling((angle < 0f ? angle + 360f : angle) * Buttons.Count / 360f) - 1;
-            Select(Buttons[Math.Max(0, index)]);
-        }
-
-        foreach (var button in Buttons)
-        {
-            button.Transform.LocalScale = Vector3.One;
-            button.Colour = !IsHovering ? AccentColor : Colour.Lerp(button.Colour, button == SelectedSegment ? button.hoverColor : AccentColor, LerpAmount);
-        }
+        segment.Transform.LocalScale = Vector3.One;
+        if (rotateButtons) segment.Transform.LocalEulerAngles = new Vector3(0f, 0f, -zRotation);
+        var wanted = !IsHovering || segment != SelectedSegment ? IdleColour(segment) : segment.useHoverColor ? segment.hoverColor : BackgroundColor;
+        segment.SetColor(IsHovering ? Colour.Lerp(segment.currentColor, wanted, LerpAmount) : wanted);
     }
 
-    /// <summary>A real change ticks, but not faster than can be heard.</summary>
-    private void Select(Button segment)
+    private void MoveCursor(Image wedge, Button selected, float angle)
     {
-        if (segment == SelectedSegment) return;
-        SelectedSegment = segment;
-        if (SegmentChangedSound is null || audioCoolDown > 0f) return;
-        localAudioSource?.PlayOneShot(SegmentChangedSound);
-        audioCoolDown = 0.05f;
+        if (snap) angle = AngleOf(segments.IndexOf(selected));
+        var turn = Rotations.Euler(0f, 0f, wedge.RadialFill * 180f - angle);
+        wedge.Transform.LocalRotation = Rotations.Blend(wedge.Transform.LocalRotation, turn, LerpAmount);
+        var colour = selected is { unlocked: true, useHoverColor: true } ? selected.hoverColor : IdleColour(selected);
+        wedge.Colour = Colour.Lerp(wedge.Colour, colour, LerpAmount);
     }
 
-    private void TakeInput()
+    private void RestCursor()
     {
-        bool held = UserInput.Held(Bindings.Fire), released = UserInput.Released(Bindings.Fire);
-        if (ignoreInputUntilActivationReleased)
-        {
-            ignoreInputUntilActivationReleased = held && !released;
-            return;
-        }
-
-        // A press that began before a quick release within one frame counts as well.
-        activationPressedSinceOpen |= held || UserInput.Pressed(Bindings.Fire);
-        if (released && activationPressedSinceOpen) ConfirmSelection();
-        else if (held && IsHovering && !IsOutside && SelectedSegment is { unlocked: true } pressed) pressed.Transform.LocalScale = new Vector3(0.8f);
-    }
-
-    private void Decide()
-    {
-        if (!IsOutside && SelectedSegment is { unlocked: true } chosen)
-        {
-            chosen.ExecuteAction();
-            if (SegmentClickedSound is not null) localAudioSource?.PlayOneShot(SegmentClickedSound);
-        }
-
-        Close();
+        if (cursor is null) return;
+        cursor.Enabled = false;
+        cursor.Colour = Colour.Clear;
+        cursor.Transform.LocalPosition = Vector3.Zero;
     }
 }

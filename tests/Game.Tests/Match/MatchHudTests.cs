@@ -1,5 +1,6 @@
 using Whistlemark.Bench.Season;
 using Whistlemark.Career;
+using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.Storage;
@@ -23,6 +24,7 @@ public sealed class MatchHudTests : IDisposable
     public void Dispose()
     {
         Runtime.Start(seed: 1);
+        Texts.Selected = Texts.FindLocale("en")!;
         folder.Dispose();
     }
 
@@ -162,6 +164,39 @@ public sealed class MatchHudTests : IDisposable
         // The first closes the explanation beside it.
         Act("key:Escape; key:Escape; wait:0.5");
         Assert.Null(hud.Menu.OpenPage);
+    }
+
+    [Theory]
+    [InlineData("middle", "en")]
+    [InlineData("button", "en")]
+    [InlineData("button", "ar")]
+    [InlineData("pointer", "en")]
+    public void The_ring_opens_where_it_is_told_to(string place, string language)
+    {
+        Texts.Selected = Texts.FindLocale(language)!;
+        Play(Phase.None, secondHalf: false, minute: 1);
+        (hud.Menu.openInScreenCenter, hud.Menu.openAtButtonCenter) = (place == "middle", place == "button");
+        Act("hover:Watch; key:Tab; wait:0.5");
+        var expected = place switch
+        {
+            "middle" => ScreenSpace.Size / 2f,
+            "button" => hud.Menu.openMenuButtonRect!.ScreenCentre,
+            _ => hud.Watch.Rect.ScreenCentre,
+        };
+        Assert.True((expected - ((RectTransform)hud.Menu.radialMenu.Transform).ScreenCentre).Length() < 0.1f);
+    }
+
+    [Theory]
+    [InlineData("click:90", true)]
+    [InlineData("click:330", true)]
+    [InlineData("click:270", false)]
+    public void A_page_that_stops_the_match_takes_the_place_of_the_ring(string choice, bool atOnce)
+    {
+        Play(Phase.None, secondHalf: false, minute: 1);
+        hud.Menu.UndoYellow.Offer(static () => { });
+        Act($"key:Tab; wait:0.5; click:337.5; wait:0.8; {choice}");
+        Assert.Null(hud.Menu.OpenPage);
+        Assert.Equal(!atOnce, hud.Menu.IsShown);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public static class DemoScenes
         SceneDefinition[] demos =
         [
             DrawingDemo.Definition, .. BodiesDemo.Definitions, UniformGalleryScene.Definition, .. KitsDemo.Definitions, WidgetsDemo.Definition,
-            SponsorsDemo.Definition, ReplayDemo.Definition, FacesDemo.Definition, MatchHudDemo.Definition, MatchHudDemo.ResultDefinition,
+            SponsorsDemo.Definition, ReplayDemo.Definition, FacesDemo.Definition, MatchHudDemo.Definition, MatchHudDemo.ResultDefinition, RingDemo.Definition,
             BallDemo.Definition, WalkingDemo.Definition, DivereShowcase.Definition, .. ConversationDemo.Definitions,
             LanguagesDemo.Definition, RefereeDrill.Definition, KeeperDrill.Definition,
         ];

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Ringwise;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.UI;
@@ -19,6 +20,7 @@ public sealed partial class MiniRadialMenu : Component
     private const double TapSeconds = 0.25;
 
     private readonly SceneObject menuTutorialCanvas;
+    private Vector2 lastMenuScreenPosition;
     private double openedByKeyAt = double.MaxValue;
     private CircleSelector? next;
 
@@ -29,6 +31,7 @@ public sealed partial class MiniRadialMenu : Component
         secondRadialMenu = RadialMenuParts.AddPage(root, "SecondRadialMenu", [Back, Settings, Review, UndoRed, UndoYellow, Help], CloseMenu);
         radialMenu.Closed += Follow;
         secondRadialMenu.Closed += Follow;
+        foreach (var option in (RadialEntry[])[Foul, Talk, Yellow, Red, Time, Camera, Medics]) option.IsMeant = CanConfirmSelection;
         More.Offer(OpenMoreOptionsSelector);
         Back.Offer(OpenMainSelector);
     }
@@ -63,7 +66,8 @@ public sealed partial class MiniRadialMenu : Component
         ExplainOnce();
         next = null;
         secondRadialMenu.CloseImmediately();
-        radialMenu.Open();
+        if (!radialMenu.IsOpened) lastMenuScreenPosition = ResolveOpenPosition();
+        radialMenu.Open(lastMenuScreenPosition);
     }
 
     public void CloseMenu()
@@ -79,16 +83,28 @@ public sealed partial class MiniRadialMenu : Component
         secondRadialMenu.CloseImmediately();
     }
 
+    /// <summary>The first page, with nothing selected on it.</summary>
+    public void ResetToMainSelector()
+    {
+        next = null;
+        secondRadialMenu.CloseImmediately();
+        radialMenu.ResetInteractionState();
+    }
+
     /// <summary>The page that is open closes with the choice; this one takes its place.</summary>
     public void OpenMoreOptionsSelector() => next = secondRadialMenu;
 
     public void OpenMainSelector() => next = radialMenu;
+
+    /// <summary>True when every entry has got its work; the others stay dimmed.</summary>
+    public bool TryBindRuntimeButtons() => radialMenu.Buttons.Concat(secondRadialMenu.Buttons).All(static entry => entry.action.IsHeard);
 
     public void CloseMenuTutorial() => menuTutorialCanvas.SetActive(false);
 
     protected override void OnUpdate()
     {
         if (UserInput.Pressed(OpenKey) || UserInput.Pressed(OpenPadButton)) OpenByKey();
+        if (OpenPage is { } page) Steer(page);
         bool letGo = UserInput.Released(OpenKey) || UserInput.Released(OpenPadButton);
         bool held = letGo && GameTime.RealNow - openedByKeyAt > TapSeconds;
         if (letGo) openedByKeyAt = double.MaxValue;
@@ -111,7 +127,7 @@ public sealed partial class MiniRadialMenu : Component
     {
         var page = next;
         next = null;
-        if (page is not null) page.Open();
+        if (page is not null) page.Open(lastMenuScreenPosition);
         else CloseMenuTutorial();
     }
 

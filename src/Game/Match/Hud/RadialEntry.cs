@@ -16,14 +16,28 @@ public sealed class RadialEntry : Ringwise.Button, ITextLabel
     private static readonly TextStyle style = new(Face.Bold, 15f);
     private static readonly Sprite chosenCard = new(27f, 36f, static brush => brush.Outline(0f, 0f, 27f, 36f, 5f, 3f, Colour.White));
 
+    public RadialEntry() => (useHoverColor, hoverColor) = (true, Look.Flag);
+
     public string Text { get; set; } = "";
 
     public Icon? Icon { get; init; }
 
     /// <summary>A card instead of an icon.</summary>
-    public CardKind? Card { get; init; }
+    public CardKind? Card
+    {
+        get;
+        init
+        {
+            field = value;
+            hoverColor = value == CardKind.Red ? Look.CardRed : Look.CardYellow;
+        }
+    }
 
-    public override Colour hoverColor => Card is null ? Look.Flag : Card == CardKind.Red ? Look.CardRed : Look.CardYellow;
+    /// <summary>Asked as long as the ring is open. Without it, whatever has something to do can be chosen.</summary>
+    public Func<bool>? IsAvailable { get; private set; }
+
+    /// <summary>Asked when the entry is chosen: the last chance to see that it wasn't meant.</summary>
+    public Func<bool>? IsMeant { get; set; }
 
     /// <summary>Names whom the entry would be for right now.</summary>
     public Func<string?>? Person { get; private set; }
@@ -37,6 +51,13 @@ public sealed class RadialEntry : Ringwise.Button, ITextLabel
         action.Wire(does);
         (IsAvailable, Person) = (when, whom);
     }
+
+    public override void ExecuteAction()
+    {
+        if (IsMeant?.Invoke() != false) base.ExecuteAction();
+    }
+
+    protected internal override void RefreshLock() => unlocked = action.IsHeard && IsAvailable?.Invoke() != false;
 
     protected override void Paint(Painter painter)
     {

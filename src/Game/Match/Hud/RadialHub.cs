@@ -19,7 +19,7 @@ public sealed class RadialHub : Graphic
     protected override void Paint(Painter painter)
     {
         float left = painter.Width / 2f - Radius + Margin, width = 2f * (Radius - Margin), middle = painter.Height / 2f;
-        painter.Sprite(paper, left - Margin, middle - Radius, Colour.White.WithOpacity(Ring.Opacity));
+        painter.Sprite(paper, left - Margin, middle - Radius, Colour.White.WithOpacity(Colour.A));
         if (!Ring.IsHovering || Ring.SelectedSegment is not RadialEntry entry) return;
         string supply = entry.Supply?.Invoke() ?? "", person = entry.Person?.Invoke() ?? "";
         float top = middle - (supply.Length > 0 ? 34f : 26f) - (person.Length > 0 ? 10f : 0f);

@@ -1,6 +1,7 @@
 using Ringwise;
 using Whistlemark.Art.Sounds;
 using Whistlemark.Engine.Audio;
+using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
@@ -23,7 +24,7 @@ internal static class RadialMenuParts
 
         var (tutorial, close) = AddTutorial(root);
         hud.Desk.Lay(tutorial, DeskRequest.Offer);
-        var menu = root.Add(new MiniRadialMenu(root, tutorial));
+        var menu = root.Add(new MiniRadialMenu(root, tutorial) { openMenuButtonRect = open.Rect });
         open.Click.Wire(menu.OpenMenu);
         close.Click.Wire(menu.CloseMenuTutorial);
         menu.Time.Offer(hud.CheckTime.ShowTimer);
@@ -42,11 +43,18 @@ internal static class RadialMenuParts
         foreach (var entry in entries) page.AddRect(entry.id, 0f, 0f, 100f, 80f, Corner.Centre).Add(entry).InTheirLanguage(entry.id);
         var ring = new CircleSelector
         {
-            Buttons = entries,
+            Buttons = [.. entries],
+            buttonSource = ButtonSource.scene,
             AccentColor = Look.InkPanel,
+            DisabledColor = Look.InkPanel,
+            UseSeparators = false,
             LerpAmount = 0.4f,
             radius = 138f,
             pieThickness = RadialEntry.Inner,
+            zRotation = 0f,
+            gamepadAxisX = Bindings.LookX,
+            gamepadAxisY = Bindings.LookY,
+            useCloseDelay = true,
             closeDelaySeconds = 0.25f,
             minOpenIntervalSeconds = 0.12f,
             SegmentChangedSound = GameSounds.RadialTick,
@@ -56,6 +64,7 @@ internal static class RadialMenuParts
         page.AddRect("Background", 0f, 0f, Size, Size, Corner.Centre).Add(new RadialHub { Ring = ring, BlocksPointer = true });
         page.Add(new FocusArea { InPlay = true }).Back.Wire(close);
         page.Add(ring);
+        ring.RebuildButtons();
         page.Owner.SetActive(false);
         return ring;
     }

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Ringwise;
+using Whistlemark.Engine.Input;
+using Whistlemark.Engine.UI;
+
+namespace Whistlemark.Match;
+
+/// <summary>Where the menu opens, what the player points with, and how exactly he must.</summary>
+public sealed partial class MiniRadialMenu
+{
+    public bool openInScreenCenter { get; set; } = true;
+
+    /// <summary>If not in the middle of the screen.</summary>
+    public bool openAtButtonCenter { get; set; } = true;
+
+    /// <summary>If at neither of them.</summary>
+    public bool openAtPointerWhenNoButton { get; set; } = true;
+
+    public RectTransform? openMenuButtonRect { get; set; }
+    public bool requirePointerInsidePieToConfirm { get; set; } = true;
+
+    /// <summary>Tolerance around rim and hole, in pixels of the screen.</summary>
+    public float confirmPaddingPixels { get; set; } = 12f;
+
+    public bool rejectCenterHoleClicks { get; set; } = true;
+
+    /// <summary>The hole as a share of the whole pie.</summary>
+    public float innerHoleRadiusRatio { get; set; } = 0.38f;
+
+    /// <summary>Whether the pointer is on the pie. Keys and sticks point by direction alone.</summary>
+    public bool CanConfirmSelection()
+    {
+        if (!requirePointerInsidePieToConfirm || radialMenu.controlType != ControlType.mouseAndTouch) return true;
+        var pie = (RectTransform)radialMenu.Transform;
+        float outer = pie.ScreenRadius(), distance = Vector2.Distance(UserInput.PointerPosition, pie.ScreenCentre);
+        return distance <= outer + confirmPaddingPixels
+            && (!rejectCenterHoleClicks || distance >= outer * innerHoleRadiusRatio - confirmPaddingPixels);
+    }
+
+    private Vector2 ResolveOpenPosition()
+    {
+        if (openInScreenCenter) return ScreenSpace.Size / 2f;
+        if (openAtButtonCenter && openMenuButtonRect is not null) return openMenuButtonRect.ScreenCentre;
+        return openAtPointerWhenNoButton ? UserInput.PointerPosition : ScreenSpace.Size / 2f;
+    }
+
+    /// <summary>The device that was used last points.</summary>
+    private static void Steer(CircleSelector page)
+    {
+        var arrows = new Vector2(Held(Key.Right) - Held(Key.Left), Held(Key.Up) - Held(Key.Down));
+        if (arrows != Vector2.Zero) (page.controlType, page.CustomInputVector) = (ControlType.customVector, arrows);
+        else if (UserInput.LastDevice == InputDevice.Gamepad) page.controlType = ControlType.gamepad;
+        else if (UserInput.PointerEvents.Count > 0) page.controlType = ControlType.mouseAndTouch;
+        page.selectOnlyOnHover = page.controlType != ControlType.customVector;
+
+        static float Held(Key key) => UserInput.Held(key) ? 1f : 0f;
+    }
+}
