@@ -38,6 +38,19 @@ public sealed class BallPlayTests : MatchInPlay
         RunUntil(() => FromKeeper > 8f && Ball.Position.Z > Pitch.GoalLineA + 8f, 12);
     }
 
+    /// <summary>Behind the ball there is only the net's side; he must not wait there for ever.</summary>
+    [Theory]
+    [InlineData(4.02f)]
+    [InlineData(-4.02f)]
+    public void The_post_never_stays_between_him_and_the_ball(float x)
+    {
+        PutBall(new Vector3(x - MathF.Sign(x) * 0.58f, Pitch.RestingBallHeight, Pitch.GoalLineA + 0.52f));
+        // A ball that was put somewhere he leaves alone for a moment.
+        Run(keeper.values.Possession.postPassHomeDuration);
+        keeper.agent!.Warp(new Vector3(x, keeper.Transform.Position.Y, Pitch.GoalLineA - 0.37f));
+        RunUntil(() => FromKeeper > 8f && Ball.Position.Z > Pitch.GoalLineA + 8f, 12);
+    }
+
     [Fact]
     public void A_throw_is_held_high_and_comes_to_a_mate()
     {

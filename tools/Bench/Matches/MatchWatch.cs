@@ -47,7 +47,7 @@ internal sealed class MatchWatch(Action<string>? tell = null)
             if (player.aiDivereKick is { } foot && foot.LastKickTime == GameTime.Now) NoteKick(player, velocity);
 
         Watch(arbiter.CurrentOwner?.Owner.GetInParents<AIPlayerController>());
-        if (velocity.Length() > Still) lastMoveAt = GameTime.Now;
+        if (velocity.Length() > Still || WaitsForReferee) lastMoveAt = GameTime.Now;
         longestRest = Math.Max(longestRest, GameTime.Now - lastMoveAt);
         nearest += players.Average(DistanceToMate);
         foreach (var player in players)
@@ -61,6 +61,16 @@ internal sealed class MatchWatch(Action<string>? tell = null)
 
     public string Line(int seed) => string.Create(CultureInfo.InvariantCulture,
         $"{seed,4}{passes,8}{100 * completed / Math.Max(passes, 1),9}%{crosses,9}{shots,7}{onTarget,11}{changes,9}{longestRest,14:F1}{owned / Math.Max(spells, 1),9:F2}{nearest / steps,8:F1}{fastest,10:F1}{tackles.Count,9}{tackles.Count(static tackle => tackle.WasDive),7}{falls,7}{hurt.Count,6}{dead / 60,8}  {mark:x16}");
+
+    /// <summary>Nobody may play the ball before he has decided or whistled: that rest isn't the players' doing.</summary>
+    private bool WaitsForReferee => teams.CurrentRestartPhase switch
+    {
+        TeamAIManager.RestartPhase.Live => !teams.IsBallInPlay,
+        TeamAIManager.RestartPhase.ThrowPlay => teams.IsThrowInDelayPaused,
+        TeamAIManager.RestartPhase.KickoffPlay or TeamAIManager.RestartPhase.FreeKickPlay
+            or TeamAIManager.RestartPhase.CornerPlay or TeamAIManager.RestartPhase.PenaltyPlay => false,
+        _ => true,
+    };
 
     private void LookForFouls(AIPlayerController player)
     {

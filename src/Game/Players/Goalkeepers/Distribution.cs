@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Art.Stadium;
 
 namespace Whistlemark.Players;
 
@@ -93,11 +94,12 @@ internal sealed class Distribution(AIGoalkeeperController keeper)
         keeper.LeaveBall();
     }
 
-    /// <summary>On the line from the other goal through the ball.</summary>
+    /// <summary>On the line from the other goal through the ball, but never behind his own: there a post may stand between him and the ball.</summary>
     private Vector3 BehindBall(float offset)
     {
         var ahead = keeper.opponentGoal.IsAlive() ? keeper.opponentGoal.Transform.Position - keeper.Ball : keeper.HomeFacingDirection;
-        return keeper.Ball - ahead.Flat().NormalizedOrZero() * offset;
+        var place = keeper.Ball - ahead.Flat().NormalizedOrZero() * offset;
+        return place with { Z = Math.Clamp(place.Z, Pitch.GoalLineA + Values.RoomAtGoalLine, Pitch.GoalLineB - Values.RoomAtGoalLine) };
     }
 
     private bool IsOutOfReach() =>

@@ -9,6 +9,9 @@ public sealed record KeeperPossessionValues
     /// <summary>Where he lines up behind the ball.</summary>
     public float possessBackOffset { get; init; } = 0.9f;
     public float possessAlignTol { get; init; } = 0.35f;
+
+    /// <summary>He stays this far inside his goal line.</summary>
+    public float RoomAtGoalLine { get; init; } = 0.3f;
     public float approachBehindOffsetWhilePassing { get; init; } = 0.25f;
 
     /// <summary>He plays it from here: with his foot, or with his hands, for which he must be nearer.</summary>

@@ -122,11 +122,12 @@ internal sealed class Substitutions(TeamAIManager manager)
         {
             plan.State = SubstitutionState.InProgress;
             EndGesture(plan);
+            // He runs off: the next one waits for him, and so does his team.
             var leaving = plan.Outgoing;
             leaving.BeginSubstitutionControl(stopAgent: false);
             double latest = GameTime.Now + Values.LongestWalk;
             while (IsPossible(plan) && GameTime.Now < latest
-                && !Escort.Lead(leaving, plan.WaitingPlace, Values.substitutionMeetDistance, Values.substitutionManualMoveSpeed))
+                && !Escort.Lead(leaving, plan.WaitingPlace, Values.substitutionMeetDistance, leaving.sprintSpeed))
             {
                 Escort.Stop(plan.Incoming!, leaving.Place());
                 yield return Wait.Frame;
