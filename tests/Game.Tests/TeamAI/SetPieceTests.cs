@@ -164,6 +164,56 @@ public sealed class SetPieceTests : MatchInPlay
         RunUntil(() => Teams.CurrentRestartPhase == RestartPhase.Live, 6);
     }
 
+    public static TheoryData<RestartPhase, string, double> LostTakers()
+    {
+        var cases = new TheoryData<RestartPhase, string, double>();
+        foreach (var phase in (RestartPhase[])[RestartPhase.KickoffWait, RestartPhase.FreeKickWait, RestartPhase.CornerWait, RestartPhase.PenaltyWait])
+            foreach (string why in (string[])["sent off", "changed", "hurt"])
+                foreach (double after in (double[])[-1, 0.6])
+                    cases.Add(phase, why, after);
+        return cases;
+    }
+
+    /// <summary>Before the whistle, or so many seconds after it, in the middle of his run-up.</summary>
+    [Theory]
+    [MemberData(nameof(LostTakers))]
+    public void Somebody_else_steps_in_when_the_taker_is_lost(RestartPhase phase, string why, double after)
+    {
+        var goal = new Vector3(0f, Pitch.RestingBallHeight, Pitch.GoalLineB);
+        PutBall(phase switch
+        {
+            RestartPhase.KickoffWait => Pitch.KickOffSpot,
+            RestartPhase.CornerWait => new RestartSpots().Corner(TeamSide.B, onTheRight: true),
+            _ => goal - Vector3.UnitZ * (phase == RestartPhase.PenaltyWait ? Pitch.PenaltyMarkDistance : 25f),
+        });
+        if (phase == RestartPhase.KickoffWait) Teams.PrepareKickoff(TeamSide.A);
+        else if (phase == RestartPhase.FreeKickWait) Teams.PrepareFoul(TeamSide.A);
+        else if (phase == RestartPhase.CornerWait) Teams.PrepareCorner(TeamSide.A);
+        else Teams.PreparePenalty(TeamSide.A, keepExistingKicker: false);
+        Run(12);
+        var taker = Teams.restarts.CurrentTaker!;
+        if (after < 0) Lose();
+        if (phase == RestartPhase.KickoffWait) Teams.StartKickoff();
+        else Teams.StartRestartFromUI();
+        if (after >= 0)
+        {
+            Run(after);
+            if (Teams.CurrentRestartPhase == RestartPhase.Live) return;
+            Lose();
+        }
+
+        Run(0.1);
+        Assert.NotSame(taker, Teams.restarts.CurrentTaker);
+        RunUntil(() => Teams.CurrentRestartPhase == RestartPhase.Live, 20);
+
+        void Lose()
+        {
+            if (why == "sent off") taker.BeginSendOff();
+            else if (why == "changed") taker.BeginSubstitutionControl(stopAgent: false);
+            else taker.injury.Begin();
+        }
+    }
+
     private void BeginThrowIn()
     {
         var spot = new RestartSpots().ThrowIn(new Vector3(30f, 0f, -40f));
