@@ -26,6 +26,19 @@ public sealed partial class TeamAIManager
     /// <summary>The side has conceded a goal.</summary>
     public void TriggerTeamOpponentCelebration(TeamSide side, float duration = -1f) => goalReactions.Mourn(TeamOf(side), duration);
 
+    /// <summary>The side has won a shoot-out: everybody cheers or despairs where he stands.</summary>
+    public void ShowOutcome(TeamSide winner)
+    {
+        var show = new Performance(reactionValues);
+        foreach (var team in (Team[])[A, B])
+        {
+            bool hasWon = team.Side == winner;
+            var moves = hasWon ? reactionValues.celebrationStateNames : reactionValues.opponentCelebrationStateNames;
+            foreach (var player in team.Players)
+                if (player.IsInPlay() && !team.IsGoalkeeper(player)) show.Begin(player, Performance.Draw(moves), mayCelebrateOtherwise: hasWon);
+        }
+    }
+
     /// <summary>The other side protests against a foul for this one.</summary>
     public void TriggerTeamFoulProtest(TeamSide awardedSide, float duration = -1f) =>
         protests.Begin(TeamOf(awardedSide).Opponents, duration, reactionValues.foulProtest);

@@ -53,7 +53,7 @@ public sealed class ShootoutTests : RefereeingTest
         var teams = Get<TeamAIManager>();
         List<string> kickers = [];
         int home = 0;
-        for (int kick = 0; MatchDataTransfer.IsPenaltyShootoutActive; kick++)
+        for (int kick = 0; !Get<PenaltyShootoutController>().Score.TryResolveWinner(out _); kick++)
         {
             Assert.True(kick < 24);
             bool isHome = kick % 2 == 0;
@@ -68,6 +68,14 @@ public sealed class ShootoutTests : RefereeingTest
             else Press("ShootoutNoGoalButton");
         }
 
+        // The winners have their moment, in which there is nothing to press and nothing more to score.
+        Wait(2f);
+        Assert.False(Get<MatchEndManager>().resultCanvas!.Owner.ActiveInHierarchy);
+        Assert.False(IsShown("ShootoutPanel"));
+        Assert.Contains(teams.A.Players.Concat(teams.B.Players), player => player.animator!.CurrentState().Is("Disappointed")
+            || player.animator.CurrentState().Is("Sad Walk") || player.animator.CurrentState().Is("Wiping Sweat"));
+        Wait(1.5f);
+        Assert.False(MatchDataTransfer.IsPenaltyShootoutActive);
         Assert.Equal(kickers.Distinct(), kickers);
         Assert.Equal(clock, Get<TimerController>().currentTime);
         Assert.True(home > 0);

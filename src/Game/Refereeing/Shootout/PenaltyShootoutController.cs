@@ -30,7 +30,7 @@ public sealed class PenaltyShootoutController : Component, IShootout
     private ShotWatch? watch;
     private State state;
     private bool isHomeKick, isNewKicker, wentIn;
-    private double preparedAt;
+    private double preparedAt, decidedAt;
 
     public required TeamAIManager teamAIManager { get; init; }
 
@@ -48,6 +48,9 @@ public sealed class PenaltyShootoutController : Component, IShootout
     /// <summary>Game seconds in which one can read who it is, even if he stands there already.</summary>
     public float shortestWalk = 2.5f;
 
+    /// <summary>Game seconds that belong to the winners before the report covers them.</summary>
+    public float celebration = 3f;
+
     private enum State
     {
         Idle,
@@ -61,6 +64,9 @@ public sealed class PenaltyShootoutController : Component, IShootout
 
         /// <summary>The ball has had its way; the referee says what it was worth.</summary>
         Verifying,
+
+        /// <summary>It is decided: one team cheers, the other can't believe it.</summary>
+        Decided,
     }
 
     public ShootoutScore Score { get; private set; } = new();
@@ -128,6 +134,7 @@ public sealed class PenaltyShootoutController : Component, IShootout
         TimerController.Instance?.isMatchStarted = false;
         decisions.Hold.Maintain();
         if (state == State.Preparing) AskForWhistle();
+        if (state == State.Decided && GameTime.Now - decidedAt >= celebration) End();
         if (state != State.Kicking) return;
         bool wasPlayed = watch!.IsPlayed;
         var outcome = watch.Look();
@@ -189,17 +196,25 @@ public sealed class PenaltyShootoutController : Component, IShootout
         Score.Add(isHomeKick, scored);
         if (scored && isHomeKick) FirstHalfData.HomeTeamGoals++;
         else if (scored) FirstHalfData.AwayTeamGoals++;
-        if (Score.TryResolveWinner(out bool homeWon)) End(homeWon);
+        if (Score.TryResolveWinner(out bool homeWon)) Celebrate(homeWon);
         else Prepare(!isHomeKick, sameKicker: false);
     }
 
-    private void End(bool homeWon)
+    private void Celebrate(bool homeWon)
+    {
+        (state, decidedAt) = (State.Decided, GameTime.Now);
+        screen.ShowNothing();
+        HoldPlayers();
+        teamAIManager.ShowOutcome(homeWon ? TeamLabels.HomeSide : TeamLabels.AwaySide);
+        Log.Debug($"[PenaltyShootout] Kazanan: {(homeWon ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam)}", this);
+    }
+
+    private void End()
     {
         state = State.Idle;
         MatchDataTransfer.IsPenaltyShootoutActive = false;
         screen.Close();
         RestoreTeams();
-        Log.Debug($"[PenaltyShootout] Kazanan: {(homeWon ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam)}", this);
         matchEndManager.EndMatch();
     }
 
