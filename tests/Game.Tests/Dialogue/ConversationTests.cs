@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Aiming;
 using Whistlemark.Dialogue;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Running;
@@ -131,6 +132,29 @@ public sealed class ConversationTests : RefereeingTest
         Until(static () => Get<TeamAIManager>().CurrentRestartPhase == TeamAIManager.RestartPhase.Live, 40f);
         Wait(0.1f);
         Assert.Empty(Callers());
+    }
+
+    [Fact]
+    public void Whoever_is_outlined_is_the_one_to_talk_to()
+    {
+        Play();
+        var detector = Get<DialogueTargetDetector>();
+        int compared = 0;
+        for (int i = 0; i < 60; i++)
+        {
+            // Amid a few people, a little to the side of one of them.
+            var root = SceneManager.FindByName($"awayPlayer{2 + i % 10}")!;
+            SceneManager.FindByTag("Referee")!.Transform.SetPose(root.Transform.Position + new Vector3(1.5f, 0f, -2f), Quaternion.Identity);
+            Wait(0.4f);
+            var outlined = Get<RefereeTargetSelector>().CurrentTarget?.RootObject;
+            if (Callers().Count > 0 || outlined?.Get<DialogueActor>() is not { CanInteract: true } actor) continue;
+            if (Vector3.Distance(actor.Transform.Position, detector.referee.Transform.Position) > detector.interactionDistance - 1f) continue;
+            compared++;
+            detector.ReleaseLock();
+            Assert.Same(actor, detector.CurrentTarget);
+        }
+
+        Assert.True(compared > 20);
     }
 
     private static List<DialogueActor> Callers() => [.. DialogueActor.All.Where(static actor => actor.IsActivelySpeaking)];

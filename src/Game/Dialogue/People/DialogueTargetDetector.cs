@@ -4,8 +4,8 @@ using Whistlemark.Match;
 namespace Whistlemark.Dialogue;
 
 /// <summary>
-/// Finds out whom the referee would talk to: whoever calls out to him nearby, else whom he faces. It sticks to one as
-/// long as nobody else is clearly meant.
+/// Finds out whom the referee would talk to: whoever calls out to him nearby, else the one who is marked on the screen,
+/// else whom he faces. It sticks to one as long as nobody else is clearly meant.
 /// </summary>
 [RunOrder(MatchOrder.TargetSelection)]
 public sealed class DialogueTargetDetector : Component
@@ -35,6 +35,9 @@ public sealed class DialogueTargetDetector : Component
     /// <summary>By so much another must be the better choice.</summary>
     public float switchScoreAdvantage = 0.2f;
 
+    /// <summary>Who is marked on the screen as the one that cards would go to.</summary>
+    public Func<SceneObject?>? Marked { get; set; }
+
     /// <summary>While this is true whoever is meant stays meant.</summary>
     public Func<bool>? IsHeld { get; set; }
 
@@ -60,7 +63,8 @@ public sealed class DialogueTargetDetector : Component
     private void Refresh()
     {
         var look = LookDirection();
-        DialogueActor? speaking = null, ahead = null, nearest = null;
+        var marked = Marked?.Invoke();
+        DialogueActor? speaking = null, meant = null, ahead = null, nearest = null;
         float speakingAt = Reach, bestScore = float.MinValue, nearestAt = interactionDistance;
         foreach (var actor in DialogueActor.All)
         {
@@ -68,12 +72,14 @@ public sealed class DialogueTargetDetector : Component
             float distance = DistanceTo(actor);
             if (actor.IsActivelySpeaking && distance <= speakingAt) (speaking, speakingAt) = (actor, distance);
             if (distance > interactionDistance) continue;
+            if (actor.Owner == marked) meant = actor;
             if (distance <= nearestAt) (nearest, nearestAt) = (actor, distance);
             if (IsInView(actor, look) && Score(actor, look) is var score && score > bestScore) (ahead, bestScore) = (actor, score);
         }
 
         if (lockedTarget.OrNone() is { CanInteract: true }) target = lockedTarget;
         else if (speaking is not null) target = speaking;
+        else if (meant is not null) target = meant;
         else if (ahead is null && nearest is not null) Choose(nearest, Score(nearest, look), look);
         else Choose(ahead, bestScore, look);
     }

@@ -21,6 +21,7 @@ internal static class DialoguePart
             isAskedElsewhere = () => hud.Desk.Top is DeskRequest.Goal or DeskRequest.BallOut or DeskRequest.ReviewCall,
         });
         manager.ui.Focus.Back.Wire(hud.Pause.Open);
+        detector.Marked = () => controls.Selector.CurrentTarget?.RootObject;
         detector.IsHeld = () => hud.Menu.IsShown;
         review.dialogue = manager;
         hud.Menu.Talk.Offer(manager.StartDialogueWithCurrentTarget, () => detector.CurrentTarget is not null, () => detector.CurrentTarget?.DisplayName);
