@@ -25,6 +25,9 @@ public sealed class PenaltyShootoutController : Component, IShootout
     /// <summary>Metres from the penalty spot at which the referee stands.</summary>
     private const float BehindSpot = 2.5f, BesideSpot = 6.5f;
 
+    /// <summary>Metres from which he sees the whole team cheer.</summary>
+    private const float BeforeWinners = 9f;
+
     private PenaltyValues? usualLineUp;
     private ShootoutKeepers? keepers;
     private ShotWatch? watch;
@@ -205,8 +208,30 @@ public sealed class PenaltyShootoutController : Component, IShootout
         (state, decidedAt) = (State.Decided, GameTime.Now);
         screen.ShowNothing();
         HoldPlayers();
-        teamAIManager.ShowOutcome(homeWon ? TeamLabels.HomeSide : TeamLabels.AwaySide);
+        var winners = homeWon ? TeamLabels.HomeSide : TeamLabels.AwaySide;
+        teamAIManager.ShowOutcome(winners);
+        ShowReferee(winners);
         Log.Debug($"[PenaltyShootout] Kazanan: {(homeWon ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam)}", this);
+    }
+
+    /// <summary>They wait far behind him while he watches the goal: he stands before them now.</summary>
+    private void ShowReferee(TeamAIManager.TeamSide winners)
+    {
+        if (SceneManager.FindByTag("Referee") is not { } referee || teamAIManager.goalTeamB.OrNone() is not { } goal) return;
+        var middle = Vector3.Zero;
+        int count = 0;
+        foreach (var player in teamAIManager.TeamOf(winners).Players)
+        {
+            if (!player.IsInPlay() || player.Owner == teamAIManager.goalkeeperA || player.Owner == teamAIManager.goalkeeperB) continue;
+            middle += player.Transform.Position;
+            count++;
+        }
+
+        if (count == 0) return;
+        middle /= count;
+        var place = middle + Vector3.Normalize((goal.Transform.Position - middle).Flat()) * BeforeWinners;
+        referee.Transform.Position = place.WithY(referee.Transform.Position.Y);
+        referee.Transform.Rotation = Rotations.Look((middle - place).Flat());
     }
 
     private void End()
