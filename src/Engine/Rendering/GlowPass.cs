@@ -9,12 +9,16 @@ internal static partial class GlowPass
 {
     private const int ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Colours = 0x4000;
     private const int SmallestSide = 6;
+
+    /// <summary>Places of the glow along a cell of the window; cells in which nothing glows aren't painted.</summary>
+    private const int Cell = 8;
+
     private static readonly int texture = PropertyNames.IdOf("_MainTex"), pixelSize = PropertyNames.IdOf("pixelSize");
     private static readonly int targetSize = PropertyNames.IdOf("targetSize");
     private static readonly int threshold = PropertyNames.IdOf("threshold"), strength = PropertyNames.IdOf("strength");
     private static readonly ShaderProgram brightest = new("Brightest", "smooth.vert", "brightest.frag", typeof(GlowPass));
     private static readonly ShaderProgram blurred = new("Blurred", "smooth.vert", "blurred.frag", typeof(GlowPass));
-    private static readonly ShaderProgram shown = new("Glow", "smooth.vert", "glowing.frag", typeof(GlowPass));
+    private static readonly ShaderProgram shown = new("Glow", "glowing.vert", "glowing.frag", typeof(GlowPass));
     private static readonly List<RenderTexture> copies = [];
     private static RenderTexture? window;
     private static uint noCorners;
@@ -74,11 +78,13 @@ internal static partial class GlowPass
         program.Set(threshold, limits);
         program.Set(strength, share);
         Rlgl.EnableVertexArray(noCorners);
-        Rlgl.DrawVertexArray(0, 3);
+        Rlgl.DrawVertexArray(0, to is null ? CellsAlong(from.Width) * CellsAlong(from.Height) * 6 : 3);
         Rlgl.DisableVertexArray();
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
     }
+
+    private static int CellsAlong(int places) => (places + Cell - 1) / Cell;
 
     /// <summary>The library's own entry, which its C# side offers without parameters.</summary>
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]

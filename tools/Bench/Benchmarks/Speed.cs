@@ -15,6 +15,7 @@ internal static class Speed
         [SCENE ...]                           what steps and pictures cost; without a scene, the usual benchmarks
         --play SECONDS                        lets a match get going first
         --without "OBJECT; ..."               without drawing what is below these
+        --parts                               what each kind of surface adds to a picture
         --view "CAMERA; ..."   --size WxH   --quality low|medium|high
         """;
 
@@ -48,12 +49,22 @@ internal static class Speed
             {
                 if (view.Length > 0 && !ViewPoint.Take(view == "everybody" ? Everybody : view)) return 1;
                 Console.WriteLine(Measure(view.Length > 0 ? $"{name}, {view}" : name));
+                if (arguments.Has("parts")) PartsOfPicture.Measure();
             }
         }
 
         if (usual) Console.WriteLine("\n" + ReplaySpeed.Measure());
         GameWindow.Close();
         return 0;
+    }
+
+    /// <summary>Draws once and tells what it cost all cores, in milliseconds.</summary>
+    internal static double Picture()
+    {
+        double before = ProcessorClock.AllCores;
+        GameWindow.Draw();
+        WaitForPixels();
+        return ProcessorClock.AllCores - before;
     }
 
     /// <summary>Lets a match get going, so that everybody runs about.</summary>
