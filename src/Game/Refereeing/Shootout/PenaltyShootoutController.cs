@@ -156,11 +156,16 @@ public sealed class PenaltyShootoutController : Component, IShootout
     /// <summary>Every kick is taken here, so he needn't walk: beside the kicker, with the goal before him.</summary>
     private void TakeRefereeTo(Vector3 spot)
     {
-        if (SceneManager.FindByTag("Referee") is not { } referee || teamAIManager.goalTeamB.OrNone() is not { } goal) return;
+        if (teamAIManager.goalTeamB.OrNone() is not { } goal) return;
         var toGoal = Vector3.Normalize((goal.Transform.Position - spot).Flat());
-        var place = spot - toGoal * BehindSpot + Vector3.Cross(toGoal, Vector3.UnitY) * BesideSpot;
+        StandReferee(spot - toGoal * BehindSpot + Vector3.Cross(toGoal, Vector3.UnitY) * BesideSpot, goal.Transform.Position);
+    }
+
+    private static void StandReferee(Vector3 place, Vector3 looksAt)
+    {
+        if (SceneManager.FindByTag("Referee") is not { } referee) return;
         referee.Transform.Position = place.WithY(referee.Transform.Position.Y);
-        referee.Transform.Rotation = Rotations.Look((goal.Transform.Position - place).Flat());
+        referee.Transform.Rotation = Rotations.Look((looksAt - place).Flat());
     }
 
     private void Prepare(bool home, bool sameKicker)
@@ -217,21 +222,20 @@ public sealed class PenaltyShootoutController : Component, IShootout
     /// <summary>They wait far behind him while he watches the goal: he stands before them now.</summary>
     private void ShowReferee(TeamAIManager.TeamSide winners)
     {
-        if (SceneManager.FindByTag("Referee") is not { } referee || teamAIManager.goalTeamB.OrNone() is not { } goal) return;
+        if (teamAIManager.goalTeamB.OrNone() is not { } goal) return;
+        var team = teamAIManager.TeamOf(winners);
         var middle = Vector3.Zero;
         int count = 0;
-        foreach (var player in teamAIManager.TeamOf(winners).Players)
+        foreach (var player in team.Players)
         {
-            if (!player.IsInPlay() || player.Owner == teamAIManager.goalkeeperA || player.Owner == teamAIManager.goalkeeperB) continue;
+            if (!player.IsInPlay() || team.IsGoalkeeper(player)) continue;
             middle += player.Transform.Position;
             count++;
         }
 
         if (count == 0) return;
         middle /= count;
-        var place = middle + Vector3.Normalize((goal.Transform.Position - middle).Flat()) * BeforeWinners;
-        referee.Transform.Position = place.WithY(referee.Transform.Position.Y);
-        referee.Transform.Rotation = Rotations.Look((middle - place).Flat());
+        StandReferee(middle + Vector3.Normalize((goal.Transform.Position - middle).Flat()) * BeforeWinners, middle);
     }
 
     private void End()
