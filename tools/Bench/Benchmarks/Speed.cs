@@ -58,13 +58,13 @@ internal static class Speed
         return 0;
     }
 
-    /// <summary>Draws once and tells what it cost all cores, in milliseconds.</summary>
-    internal static double Picture()
+    /// <summary>Draws once and tells what it cost the main thread and all cores together, in milliseconds.</summary>
+    internal static (double Main, double AllCores) Picture()
     {
-        double before = ProcessorClock.AllCores;
+        double main = ProcessorClock.Thread, all = ProcessorClock.AllCores;
         GameWindow.Draw();
         WaitForPixels();
-        return ProcessorClock.AllCores - before;
+        return (ProcessorClock.Thread - main, ProcessorClock.AllCores - all);
     }
 
     /// <summary>Lets a match get going, so that everybody runs about.</summary>
