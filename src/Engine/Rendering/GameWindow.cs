@@ -71,7 +71,6 @@ public static class GameWindow
         IsOpen = true;
         if (targetFrameRate > 0) Raylib.SetTargetFPS(targetFrameRate);
         RenderWorld.Install();
-        DrawWorld += GlowPass.Draw;
         ReadInput += WindowDevices.Read;
         DrawScreen += ScreenPainter.Draw;
     }

@@ -5,10 +5,17 @@ using Raylib_cs;
 namespace Whistlemark.Engine.Rendering;
 
 /// <summary>Adds the scene's <see cref="Glow"/> to the finished picture on the window, below everything that lies flat on it.</summary>
-internal static partial class GlowPass
+internal static unsafe partial class GlowPass
 {
     private const int ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Colours = 0x4000;
     private const int SmallestSide = 6;
+
+    /// <summary>How much of what was gathered reaches the window at strength 1.</summary>
+    private const float Share = 0.25f;
+
+    /// <summary>Steps of brightness, of 255, that nobody would miss.</summary>
+    private const float LeastLight = 3f;
+
 
     /// <summary>Places of the glow along a cell of the window; cells in which nothing glows aren't painted.</summary>
     private const int Cell = 8;
@@ -23,34 +30,57 @@ internal static partial class GlowPass
     private static RenderTexture? window;
     private static uint noCorners;
 
-    /// <summary>Works on the picture where it was drawn, or on a copy when that was the window itself.</summary>
-    public static void Draw()
+    /// <summary>Spreads the light of a picture, or of what stands on the window. False when nothing glows, as on most days.</summary>
+    public static bool Gather(RenderTexture? picture)
     {
-        if (Glow.Current is not { } glow) return;
+        if (Glow.Current is not { } glow) return false;
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight(), first = (int)glow.Priority;
         int levels = Math.Clamp((int)MathF.Round(glow.Scattering), 1, (int)glow.Quality);
         levels = Math.Min(levels, 1 + (int)MathF.Log2(MathF.Max(1f, height / (float)(first * SmallestSide))));
         if (noCorners == 0) noCorners = Rlgl.LoadVertexArray();
 
         Rlgl.DrawRenderBatchActive();
-        var picture = RenderWorld.Finished ?? CopyWindow(width, height);
+        var source = picture ?? CopyWindow(width, height);
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
         while (copies.Count < levels) copies.Add(new RenderTexture("Glow", 1, 1));
-        for (int i = 0; i < levels; i++)
+        bool glows = true;
+        for (int i = 0; i < levels && glows; i++)
         {
             copies[i] = Sized(copies[i], Math.Max(1, width / (first << i)), Math.Max(1, height / (first << i)));
-            Paint(i == 0 ? brightest : blurred, i == 0 ? picture : copies[i - 1], copies[i], 1f, i == 0 ? glow.Threshold : default);
+            Paint(i == 0 ? brightest : blurred, i == 0 ? source : copies[i - 1], copies[i], 1f, i == 0 ? glow.Threshold : default);
+            // Each copy waits for the one before it. Where a processor draws, that costs far more than a look at the first.
+            if (i == 0 && picture is not null) glows = CanBeSeen(copies[0], glow.Strength);
         }
 
         // On the way back each copy takes in what the smaller ones have spread.
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AddColors);
-        for (int i = levels - 1; i > 0; i--) Paint(blurred, copies[i], copies[i - 1], 1.3f);
+        for (int i = levels - 1; i > 0 && glows; i--) Paint(blurred, copies[i], copies[i - 1], 1.3f);
+        Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
-        Paint(shown, copies[0], null, glow.Strength * 0.25f);
+        return glows;
+    }
+
+    /// <summary>Adds to the window what was gathered last.</summary>
+    public static void Show()
+    {
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.SetBlendMode(BlendMode.AddColors);
+        Paint(shown, copies[0], null, Glow.Current!.Strength * Share);
         Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    /// <summary>Whether the light in a copy adds so much to the picture that anybody could tell.</summary>
+    private static bool CanBeSeen(RenderTexture light, float strength)
+    {
+        int limit = (int)(LeastLight / MathF.Max(strength * Share, 0.001f));
+        if (limit > byte.MaxValue) return false;
+        void* pixels = Rlgl.ReadTexturePixels(light.GpuId, light.Width, light.Height, PixelFormat.UncompressedR8G8B8A8);
+        bool isSeen = new ReadOnlySpan<byte>(pixels, light.Width * light.Height * 4).ContainsAnyInRange((byte)limit, byte.MaxValue);
+        Raylib.MemFree(pixels);
+        return isSeen;
     }
 
     private static RenderTexture CopyWindow(int width, int height)

@@ -11,9 +11,6 @@ public static class RenderWorld
     /// <summary>How many calls the last picture of the window took, review screens included.</summary>
     public static int DrawCalls { get; internal set; }
 
-    /// <summary>The last picture of the window, if it was drawn into a texture first.</summary>
-    internal static RenderTexture? Finished { get; private set; }
-
     /// <summary>Number of the current picture.</summary>
     internal static int Picture { get; private set; }
 
@@ -48,13 +45,18 @@ public static class RenderWorld
         Camera? shown = null;
         foreach (var camera in Camera.Working)
             if (camera.Target is null && (shown is null || camera.Order > shown.Order)) shown = camera;
-        Finished = null;
         if (shown is null) return;
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         bool smoothsAfterwards = RenderQuality.Smoothing == Smoothing.Afterwards
             || (RenderQuality.Smoothing == Smoothing.WhileDrawing && !GameWindow.DrawsFinely);
-        if (RenderQuality.Scale < 0.99f || smoothsAfterwards) DrawFinished(shown, width, height);
-        else Draw(shown, width, height);
+        if (RenderQuality.Scale < 0.99f || smoothsAfterwards)
+        {
+            DrawFinished(shown, width, height);
+            return;
+        }
+
+        Draw(shown, width, height);
+        if (GlowPass.Gather(null)) GlowPass.Show();
     }
 
     private static void DrawFinished(Camera camera, int width, int height)
@@ -65,8 +67,9 @@ public static class RenderWorld
         Draw(camera, target.Width, target.Height);
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
+        bool glows = GlowPass.Gather(target);
         finished.Show(width, height);
-        Finished = target;
+        if (glows) GlowPass.Show();
     }
 
     private static void Draw(Camera camera, int width, int height, bool topRowFirst = false)

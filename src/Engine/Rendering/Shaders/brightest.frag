@@ -14,5 +14,5 @@ vec3 bright(vec2 p)
 void main()
 {
     vec2 place = gl_FragCoord.xy / targetSize, d = pixelSize;
-    pixel = vec4((bright(place + d) + bright(place - d) + bright(place + vec2(d.x, -d.y)) + bright(place + vec2(-d.x, d.y))) * .25, 1.);
+    pixel = vec4((bright(place + d) + bright(place - d) + bright(place + vec2(d.x, -d.y)) + bright(place + vec2(-d.x, d.y))) * .25, 0.);
 }
