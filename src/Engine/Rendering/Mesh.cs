@@ -39,8 +39,8 @@ public sealed class Mesh : IMortal
     public bool IsDestroyed { get; private set; }
 
     /// <summary>A mesh whose corners hold more than the standard ones; each must begin with its position.</summary>
-    public static Mesh Create<T>(string name, VertexLayout layout, ReadOnlySpan<T> vertices, ReadOnlySpan<int> indices) where T : unmanaged =>
-        new(name, layout, MemoryMarshal.AsBytes(vertices).ToArray(), indices.ToArray(), null);
+    public static Mesh Create<T>(string name, VertexLayout layout, ReadOnlySpan<T> vertices, ReadOnlySpan<int> indices, IEnumerable<int>? partStarts = null)
+        where T : unmanaged => new(name, layout, MemoryMarshal.AsBytes(vertices).ToArray(), indices.ToArray(), partStarts);
 
     public void Destroy()
     {

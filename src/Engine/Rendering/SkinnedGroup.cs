@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Whistlemark.Engine.Rendering;
@@ -13,6 +14,7 @@ internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
     private static readonly int bonesName = PropertyNames.IdOf("bones");
     private static readonly int firstRowName = PropertyNames.IdOf("firstRow");
     private static readonly Comparison<(SkinnedRenderer Body, float Distance)> byDistance = static (a, b) => a.Distance.CompareTo(b.Distance);
+    private static readonly Comparison<(SkinnedRenderer Body, float Distance)> byPart = static (a, b) => a.Body.OwnPart.CompareTo(b.Body.OwnPart);
     private readonly List<(SkinnedRenderer Body, float Distance)> bodies = [];
     private Vector4[] rows = [];
     private uint texture;
@@ -42,6 +44,10 @@ internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
         bodies.Sort(byDistance);
         if (height < bodies.Count) Grow();
         detailed = Math.Min(RenderQuality.DetailedBodies, bodies.Count);
+        // Those who share a part stand together, so that one call draws it for all of them.
+        var sorted = CollectionsMarshal.AsSpan(bodies);
+        sorted[..detailed].Sort(byPart);
+        sorted[detailed..].Sort(byPart);
         for (int i = 0; i < bodies.Count; i++)
         {
             var body = bodies[i].Body;
@@ -73,8 +79,19 @@ internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
     {
         if (count <= 0) return;
         program.Set(bonesName, texture, Brush.BoneSlot);
+        DrawPart(program, mesh, 0, firstRow, count);
+        for (int row = firstRow, end = firstRow + count; row < end && mesh.PartCount > 1;)
+        {
+            int part = bodies[row].Body.OwnPart, from = row;
+            while (row < end && bodies[row].Body.OwnPart == part) row++;
+            if (part > 0) DrawPart(program, mesh, part, from, row - from);
+        }
+    }
+
+    private static void DrawPart(ShaderProgram program, Mesh mesh, int part, int firstRow, int count)
+    {
         program.Set(firstRowName, (float)firstRow);
-        mesh.Part(0).Draw(count);
+        mesh.Part(part).Draw(count);
     }
 
     /// <summary>The next picture starts without anybody.</summary>

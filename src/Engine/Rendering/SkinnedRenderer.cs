@@ -30,6 +30,9 @@ public sealed class SkinnedRenderer : Renderer, ISelfDrawn
     /// <summary>How far the body follows each of its model's <see cref="SkinnedModel.Shapes"/>; 1 is all the way.</summary>
     public Span<float> ShapeWeights => shapeWeights;
 
+    /// <summary>The part of the model's meshes that this body shows besides the first, which everybody has; 0 for none.</summary>
+    public int OwnPart { get; set; }
+
     /// <summary>Who moves the body; without one it stands in the pose in which it was modelled.</summary>
     public Animator? Animator { get; set; }
 

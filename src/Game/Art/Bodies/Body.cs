@@ -63,6 +63,7 @@ public sealed class Body : Component
     {
         Transform.LocalScale = new Vector3(person.Height);
         skin.BoneScales = BodyShape.Of(person, outfit.Trousers is not null);
+        skin.OwnPart = person.HairStyle == HairStyle.None ? 0 : 1 + (int)person.HairStyle;
         skin.Traits[FeaturesTrait] = new Vector4(person.Jaw, person.Nose, 0f, 0f);
         Set(SkinTrait, person.Skin, (float)person.Beard);
         Set((int)Ink.Legs, outfit.Trousers ?? person.Skin);
@@ -88,7 +89,7 @@ public sealed class Body : Component
     /// <summary>Where this person's clothes lie on the common sheet: others may have changed them since the last picture.</summary>
     private void FindTiles()
     {
-        skin.Traits[TilesTrait] = new Vector4(Tile(0), Tile(1), Tile(2), (float)person.HairStyle);
+        skin.Traits[TilesTrait] = new Vector4(Tile(0), Tile(1), Tile(2), 0f);
         // Both faces stay on the sheet: a blink must not wait for it to be put together anew.
         var (open, closed) = (BodyMaterials.Sheet.TileOf(FaceArt.Of(person.Face)), BodyMaterials.Sheet.TileOf(FaceArt.Of(person.Face, eyesClosed: true)));
         skin.Traits[FaceTrait].W = IsBlinking ? closed : open;

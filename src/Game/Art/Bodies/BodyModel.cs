@@ -46,7 +46,12 @@ public static class BodyModel
         return new SkinnedMeshes(ToMesh("Person near", levels[0]), ToMesh("Person far", levels[1]), ToMesh("Person's outline", levels[2]));
     }
 
-    private static Mesh ToMesh(string name, BodyMesh body) => Mesh.Create<BodyVertex>(name, BodyVertex.Layout, body.Corners, body.Triangles);
+    /// <summary>Each hair style becomes a part of its own: nobody wears two.</summary>
+    private static Mesh ToMesh(string name, BodyMesh body)
+    {
+        var styles = Enumerable.Range(0, (int)HairStyle.None).Select(style => Array.FindIndex(body.Triangles, corner => body.Corners[corner].Style == style));
+        return Mesh.Create<BodyVertex>(name, BodyVertex.Layout, body.Corners, body.Triangles, styles.Where(static start => start >= 0));
+    }
 
     private static BodyMesh Join((List<BodyVertex> Corners, List<int> Triangles)[][] made, int level)
     {

@@ -1,6 +1,6 @@
 namespace Whistlemark.Art.Bodies;
 
-/// <summary>What a person wears on his head. All are part of every body; the shader shows one of them.</summary>
+/// <summary>What a person wears on his head. Each is a part of the model that only those have who wear it.</summary>
 public enum HairStyle
 {
     Crop,

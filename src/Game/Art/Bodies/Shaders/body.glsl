@@ -40,9 +40,5 @@ void bend(out vec3 world, out vec3 turned)
     turned = vec3(dot(x.xyz, normal), dot(y.xyz, normal), dot(z.xyz, normal));
 }
 
-// Hair of another style, and clothes that are switched off, shrink to a point that nobody sees.
-bool isWorn(vec4 tiles)
-{
-    if (kind.y < 250.) return abs(kind.y - tiles.w) < .5;
-    return kind.x > 2.5 || tiles[int(kind.x)] >= 0.;
-}
+// Clothes that are switched off shrink to a point that nobody sees.
+bool isWorn(vec4 tiles) { return kind.x > 2.5 || tiles[int(kind.x)] >= 0.; }
