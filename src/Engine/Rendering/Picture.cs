@@ -15,6 +15,7 @@ internal sealed class Picture
     private readonly Brush brush = new();
     private ulong[] keys = new ulong[256];
     private int[] order = new int[256];
+    private int rows;
 
     public CameraView View { get; private set; }
 
@@ -26,9 +27,13 @@ internal sealed class Picture
     /// <summary>What shadows are painted with, and how high it lies; without it there are none.</summary>
     public ShadowGround? Ground { get; set; }
 
-    public void Begin(in CameraView view, uint layers)
+    /// <param name="view">From where.</param>
+    /// <param name="layers">What the camera sees.</param>
+    /// <param name="height">In pixels.</param>
+    public void Begin(in CameraView view, uint layers, int height)
     {
         View = view;
+        rows = height;
         Layers = layers;
         Ground = null;
         items.Clear();
@@ -36,6 +41,9 @@ internal sealed class Picture
         quads.Clear();
         Plates.Begin();
     }
+
+    /// <summary>How many rows of pixels something covers that stands at a place and is so many metres high.</summary>
+    public float RowsOf(float metres, Vector3 place) => metres / MathF.Max(View.HeightAt(place), 0.01f) * rows;
 
     public void Add(Material material, PropertySet? overrides, Mesh mesh, int part, in Matrix4x4 placed, bool castsShadow)
     {

@@ -80,7 +80,7 @@ public static class RenderWorld
         Rlgl.ClearScreenBuffers();
 
         var view = camera.View(topRowFirst);
-        picture.Begin(view, camera.CullingMask);
+        picture.Begin(view, camera.CullingMask, height);
         var renderers = Renderer.AllEnabled;
         for (int i = 0; i < renderers.Count; i++)
         {

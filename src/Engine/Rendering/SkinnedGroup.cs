@@ -5,21 +5,24 @@ using Raylib_cs;
 namespace Whistlemark.Engine.Rendering;
 
 /// <summary>
-/// All bodies of one model in a picture: sorted by distance, their bones in one texture, drawn in one call for each
+/// All bodies of one model in a picture: sorted by size, their bones in one texture, drawn in one call for each
 /// level of detail. Shaders read the texture as "bones", from the row "firstRow" on.
 /// </summary>
 internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
 {
+    /// <summary>Rows of pixels from which on a body is drawn with all that was modelled.</summary>
+    private const float LargeBody = 200f;
+
     private const int Width = SkinnedModel.JointCount * 3 + SkinnedRenderer.TraitCount;
     private static readonly int bonesName = PropertyNames.IdOf("bones");
     private static readonly int firstRowName = PropertyNames.IdOf("firstRow");
-    private static readonly Comparison<(SkinnedRenderer Body, float Distance)> byDistance = static (a, b) => a.Distance.CompareTo(b.Distance);
-    private static readonly Comparison<(SkinnedRenderer Body, float Distance)> byPart = static (a, b) => a.Body.OwnPart.CompareTo(b.Body.OwnPart);
-    private readonly List<(SkinnedRenderer Body, float Distance)> bodies = [];
+    private static readonly Comparison<(SkinnedRenderer Body, float Rows)> bySize = static (a, b) => b.Rows.CompareTo(a.Rows);
+    private static readonly Comparison<(SkinnedRenderer Body, float Rows)> byPart = static (a, b) => a.Body.OwnPart.CompareTo(b.Body.OwnPart);
+    private readonly List<(SkinnedRenderer Body, float Rows)> bodies = [];
     private Vector4[] rows = [];
     private uint texture;
     private int height;
-    private int detailed;
+    private int large, detailed;
     private Picture? picture;
     private ContactShade? contact;
 
@@ -36,23 +39,25 @@ internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
             if (RenderQuality.Shadows) to.Add(ContactShade.Material, null, contact ??= new ContactShade(this), body.Transform.Position, castsShadow: false);
         }
 
-        bodies.Add((body, Vector3.DistanceSquared(body.Transform.Position, to.View.Eye)));
+        bodies.Add((body, to.RowsOf(model.Height, body.Transform.Position)));
     }
 
     public void Prepare(in CameraView view)
     {
-        bodies.Sort(byDistance);
+        bodies.Sort(bySize);
         if (height < bodies.Count) Grow();
         detailed = Math.Min(RenderQuality.DetailedBodies, bodies.Count);
+        for (large = 0; large < detailed && bodies[large].Rows > LargeBody;) large++;
         // Those who share a part stand together, so that one call draws it for all of them.
         var sorted = CollectionsMarshal.AsSpan(bodies);
-        sorted[..detailed].Sort(byPart);
+        sorted[..large].Sort(byPart);
+        sorted[large..detailed].Sort(byPart);
         sorted[detailed..].Sort(byPart);
         for (int i = 0; i < bodies.Count; i++)
         {
             var body = bodies[i].Body;
             body.Row = i;
-            body.IsDetailed = i < detailed;
+            body.Level = i < large ? model.Meshes.Near : i < detailed ? model.Meshes.Middle : model.Meshes.Far;
             body.TraitsWanted?.Invoke();
             var row = rows.AsSpan(i * Width, Width);
             body.WriteBones(row);
@@ -70,8 +75,9 @@ internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
             return;
         }
 
-        var (near, far, outline) = model.Meshes;
-        Draw(program, asShadow ? far : near, 0, detailed);
+        var (near, middle, far, outline) = model.Meshes;
+        Draw(program, asShadow ? far : near, 0, large);
+        Draw(program, asShadow ? far : middle, large, detailed - large);
         Draw(program, asShadow ? outline : far, detailed, bodies.Count - detailed);
     }
 

@@ -4,7 +4,7 @@ using Whistlemark.Engine.Animation;
 namespace Whistlemark.Engine.Rendering;
 
 /// <summary>
-/// A body that bends with the skeleton, in three levels of detail. Everybody of one model is drawn together: the shader
+/// A body that bends with the skeleton, in four levels of detail. Everybody of one model is drawn together: the shader
 /// finds each one's joints and traits in a texture, one row to a person. The meshes are fetched when somebody is first
 /// drawn.
 /// </summary>
@@ -77,7 +77,8 @@ public sealed class SkinnedModel(string name, Func<SkinnedMeshes> fetch)
     }
 }
 
-/// <param name="Near">For the few who are close to the camera.</param>
-/// <param name="Far">For all others, and for the shadows of the few.</param>
+/// <param name="Near">For those who are large in the picture.</param>
+/// <param name="Middle">For some more who are nearer than the rest.</param>
+/// <param name="Far">For all others, and for the shadows of the nearer ones.</param>
 /// <param name="Outline">For everybody else's shadow, of which only the edge is seen.</param>
-public sealed record SkinnedMeshes(Mesh Near, Mesh Far, Mesh Outline);
+public sealed record SkinnedMeshes(Mesh Near, Mesh Middle, Mesh Far, Mesh Outline);

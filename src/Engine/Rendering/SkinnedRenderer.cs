@@ -63,14 +63,15 @@ public sealed class SkinnedRenderer : Renderer, ISelfDrawn
     /// <summary>Where the group put this body's bones for the current picture.</summary>
     internal int Row { get; set; }
 
-    internal bool IsDetailed { get; set; }
+    /// <summary>The level of detail that the group chose for it.</summary>
+    internal Mesh? Level { get; set; }
 
     /// <summary>The body as its shapes have bent it.</summary>
     internal Mesh OwnMesh
     {
         get
         {
-            if (shapeWeights.Length == 0) return IsDetailed ? Model!.Meshes.Near : Model!.Meshes.Far;
+            if (shapeWeights.Length == 0) return Level ?? Model!.Meshes.Far;
             bent ??= new BentMesh(Model!.Meshes.Near, Model.Shapes);
             bent.Follow(shapeWeights);
             return bent.Mesh;

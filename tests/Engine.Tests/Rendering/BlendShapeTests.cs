@@ -15,7 +15,7 @@ public class BlendShapeTests
         var data = new MeshData();
         data.AddBox(new Vector3(0f, 1f, 0f), Vector3.One, Colour.White);
         var cube = new Mesh("Cube", data);
-        var model = new SkinnedModel("Cube", () => new SkinnedMeshes(cube, cube, cube))
+        var model = new SkinnedModel("Cube", () => new SkinnedMeshes(cube, cube, cube, cube))
         {
             Shapes = [new BlendShape("Wide", static p => new Vector3(p.X, 0f, 0f)), new BlendShape("Tall", static p => new Vector3(0f, p.Y, 0f))],
         };

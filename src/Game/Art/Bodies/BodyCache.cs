@@ -17,7 +17,9 @@ internal static class BodyCache
         {
             using var reader = new BinaryReader(System.IO.File.OpenRead(File));
             if (new Guid(reader.ReadBytes(16)) != Build) return null;
-            return [Read(reader), Read(reader), Read(reader)];
+            var levels = new BodyMesh[BodyPiece.Levels];
+            for (int i = 0; i < levels.Length; i++) levels[i] = Read(reader);
+            return levels;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
         {

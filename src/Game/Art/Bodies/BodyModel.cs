@@ -39,11 +39,11 @@ public static class BodyModel
         {
             var made = new (List<BodyVertex> Corners, List<int> Triangles)[pieces.Length][];
             Parallel.For(0, pieces.Length, i => made[i] = pieces[i].Make());
-            levels = [Join(made, 0), Join(made, 1), Join(made, 2)];
+            levels = [.. Enumerable.Range(0, BodyPiece.Levels).Select(level => Join(made, level))];
             BodyCache.Write(levels);
         }
 
-        return new SkinnedMeshes(ToMesh("Person near", levels[0]), ToMesh("Person far", levels[1]), ToMesh("Person's outline", levels[2]));
+        return new SkinnedMeshes(ToMesh("Person near", levels[0]), ToMesh("Person", levels[1]), ToMesh("Person far", levels[2]), ToMesh("Person's outline", levels[3]));
     }
 
     /// <summary>Each hair style becomes a part of its own: nobody wears two.</summary>

@@ -11,13 +11,18 @@ namespace Whistlemark.Art.Bodies;
 /// </summary>
 internal sealed record BodyPiece(BodyPart Part, Ink Ink, Func<Vector3, float> Shape, Vector3 Low, Vector3 High, float Cell, int Near, int Far, int Outline = 0)
 {
+    public const int Levels = 4;
+
+    /// <summary>What is left of the near level's triangles in the next one.</summary>
+    private const float MiddleShare = 0.38f;
+
     public HairStyle? Style { get; init; }
 
     /// <summary>Makes the piece for each level of detail, from one and the same net.</summary>
     public (List<BodyVertex> Corners, List<int> Triangles)[] Make()
     {
         var net = SurfaceNet.Over(Shape, Low, High, Cell);
-        return [Make(net, Near), Make(net, Far), Make(net, Outline)];
+        return [Make(net, Near), Make(net, (int)(Near * MiddleShare)), Make(net, Far), Make(net, Outline)];
     }
 
     /// <summary>Makes the piece with some number of triangles, less those that others cover.</summary>
