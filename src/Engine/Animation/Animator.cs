@@ -8,7 +8,7 @@ namespace Whistlemark.Engine.Animation;
 /// </summary>
 public sealed class Animator : Component
 {
-    /// <summary>Steps for which a body that was looked at is posed in advance, so that pictures can fall between two steps.</summary>
+    /// <summary>Steps for which a body that was drawn is posed in any case, so that pictures can fall between two steps.</summary>
     private const int StepsWatched = 10;
 
     private static readonly PoseMix mix = new();
@@ -48,20 +48,26 @@ public sealed class Animator : Component
     {
         get
         {
-            watchedAt = GameTime.Frame;
             PoseIfDue();
             return Body.Bones;
         }
     }
 
     /// <summary>The same one step earlier, for pictures that fall between two steps.</summary>
-    public ReadOnlySpan<Matrix4x4> PreviousBoneMatrices => hasPrevious ? Body.Previous : BoneMatrices;
+    public ReadOnlySpan<Matrix4x4> PreviousBoneMatrices
+    {
+        get
+        {
+            watchedAt = GameTime.Frame;
+            return hasPrevious ? Body.Previous : BoneMatrices;
+        }
+    }
 
     public IReadOnlyList<AnimatorParameter> Parameters => controller?.Parameters ?? [];
 
     public int LayerCount => layers.Length;
 
-    private PosedBody Body => body ??= new PosedBody(Transform);
+    private PosedBody Body => body ??= new PosedBody(Transform, PoseIfDue);
 
     /// <summary>Back to the first states, with every parameter at 0 and every layer at its own weight.</summary>
     public void Rebind()
@@ -81,8 +87,9 @@ public sealed class Animator : Component
         seconds *= Speed;
         parameters?.Advance(seconds);
         foreach (var layer in layers) layer.Advance(seconds);
-        // Nobody looks at most bodies of a match without a window, and posing them is most of the work.
-        if (GameTime.Frame - watchedAt < StepsWatched || body is { HasFollowers: true } || Reaching is not null) PoseIfDue();
+        // Posing is most of the work, and most poses of a match without a window are never asked for.
+        if (GameTime.Frame - watchedAt < StepsWatched || Reaching is not null) PoseIfDue();
+        else body?.NoteMotion();
     }
 
     public bool HasParameter(string name, ParameterType type) => IndexOf(name, type) >= 0;

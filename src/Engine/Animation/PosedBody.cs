@@ -6,7 +6,9 @@ namespace Whistlemark.Engine.Animation;
 /// The bones of one body, now and a step ago, and the objects that follow them. What the game turns by hand after the
 /// pose, as a chest with a board held up, takes the limbs along.
 /// </summary>
-internal sealed class PosedBody(Transform root)
+/// <param name="root">What the bones are measured from.</param>
+/// <param name="poseIfDue">Makes the pose of this step, unless that has been done. Whoever reads a follower brings it about.</param>
+internal sealed class PosedBody(Transform root, Action poseIfDue)
 {
     /// <summary>What is held in a hand is placed along its fingers (y) and out of its palm (x).</summary>
     private static readonly Quaternion alongTheFingers = Rotations.About(Vector3.UnitZ, 180f);
@@ -79,7 +81,15 @@ internal sealed class PosedBody(Transform root)
         followers[(int)bone] = follower;
         HasFollowers = true;
         Lead(bone, follower);
+        follower.BeforeReading = poseIfDue;
         return follower;
+    }
+
+    /// <summary>The body has moved on without being posed: where its followers are is open until somebody asks.</summary>
+    public void NoteMotion()
+    {
+        // All others hang on the hips.
+        if (followers[(int)Bone.Hips] is { } hipsFollower) hipsFollower.Touch();
     }
 
     private void LeadFollowers()

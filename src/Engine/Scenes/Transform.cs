@@ -26,11 +26,19 @@ public class Transform
     /// <summary>Grows with every change of the world pose, so that others can tell cheaply whether something moved.</summary>
     public int Version { get; private set; }
 
+    /// <summary>Puts off where the object stands until somebody wants to know or change it.</summary>
+    internal Action? BeforeReading { get; set; }
+
     public Vector3 LocalPosition
     {
-        get => localPosition;
+        get
+        {
+            BeforeReading?.Invoke();
+            return localPosition;
+        }
         set
         {
+            BeforeReading?.Invoke();
             localPosition = value;
             Touch();
         }
@@ -38,9 +46,14 @@ public class Transform
 
     public Quaternion LocalRotation
     {
-        get => localRotation;
+        get
+        {
+            BeforeReading?.Invoke();
+            return localRotation;
+        }
         set
         {
+            BeforeReading?.Invoke();
             localRotation = value;
             Touch();
         }
@@ -197,7 +210,7 @@ public class Transform
         Parent = null;
     }
 
-    private void Touch()
+    internal void Touch()
     {
         Version++;
         stale = true;
@@ -207,6 +220,7 @@ public class Transform
     private void Refresh()
     {
         if (!stale) return;
+        BeforeReading?.Invoke();
         stale = false;
         if (Parent is null)
         {
