@@ -16,7 +16,8 @@ public sealed class AnimatorController
 
     public IReadOnlyList<AnimatorLayer> Layers => layers;
 
-    internal bool MeasuresMovement { get; private set; }
+    /// <summary>Where the parameters stand into which animators write how their objects move.</summary>
+    internal List<int> Measured { get; } = [];
 
     public AnimatorController With(ParameterType type, params string[] names)
     {
@@ -29,8 +30,8 @@ public sealed class AnimatorController
         if (ready) throw new InvalidOperationException($"'{Name}' is in use; it can't get the parameter '{parameter.Name}' any more.");
         if (!indices.TryAdd((parameter.NameHash, parameter.Type), parameters.Count))
             throw new ArgumentException($"'{Name}' already has the {parameter.Type} '{parameter.Name}'.");
+        if (parameter.Measures != Movement.None) Measured.Add(parameters.Count);
         parameters.Add(parameter);
-        MeasuresMovement |= parameter.Measures != Movement.None;
         return this;
     }
 

@@ -11,14 +11,21 @@ public sealed class ParameterValues
     private readonly AnimatorController controller;
     private readonly float[] values;
     private readonly float[] eased;
+
+    /// <summary>How much of the way to its value each parameter goes in a step of that many seconds, which are nearly always the same.</summary>
+    private readonly float[] follow;
+    private float followSeconds = float.NaN;
+
     private Vector3? lastPlace;
     private Vector3 lastForward;
+    private int lastVersion;
 
     internal ParameterValues(AnimatorController controller)
     {
         this.controller = controller;
         values = new float[controller.Parameters.Count];
         eased = new float[controller.Parameters.Count];
+        follow = new float[controller.Parameters.Count];
     }
 
     /// <summary>The value as it was set; 0 or 1 for bools and triggers.</summary>
@@ -35,17 +42,21 @@ public sealed class ParameterValues
 
     internal void Advance(float seconds)
     {
-        for (int i = 0; i < values.Length; i++)
-        {
-            float easing = controller.Parameters[i].Easing;
-            eased[i] = easing <= 0f ? values[i] : eased[i] + (values[i] - eased[i]) * (1f - MathF.Exp(-seconds / easing));
-        }
+        if (seconds != followSeconds) ShareOut(seconds);
+        for (int i = 0; i < values.Length; i++) eased[i] = follow[i] >= 1f ? values[i] : eased[i] + (values[i] - eased[i]) * follow[i];
     }
 
     /// <summary>Writes how the object has moved since the last step into the parameters that ask for it.</summary>
     internal void Measure(Transform body, float seconds)
     {
-        if (!controller.MeasuresMovement || seconds <= 0f) return;
+        if (controller.Measured.Count == 0 || seconds <= 0f) return;
+        if (lastPlace is not null && body.Version == lastVersion)
+        {
+            foreach (int i in controller.Measured) values[i] = 0f;
+            return;
+        }
+
+        lastVersion = body.Version;
         Vector3 place = body.Position, forward = body.Forward;
         var way = place - (lastPlace ?? place);
         float turn = lastPlace is null ? 0f : Vectors.SignedAngle(lastForward.Flat(), forward.Flat(), Vector3.UnitY) / seconds;
@@ -53,7 +64,7 @@ public sealed class ParameterValues
         lastForward = forward;
         if (way.Length() > FastestMetres * seconds) way = Vector3.Zero;
         if (MathF.Abs(turn) > FastestDegrees) turn = 0f;
-        for (int i = 0; i < values.Length; i++)
+        foreach (int i in controller.Measured)
         {
             switch (controller.Parameters[i].Measures)
             {
@@ -61,6 +72,16 @@ public sealed class ParameterValues
                 case Movement.Aside: values[i] = Vector3.Dot(way, body.Right) / seconds; break;
                 case Movement.Turn: values[i] = turn; break;
             }
+        }
+    }
+
+    private void ShareOut(float seconds)
+    {
+        followSeconds = seconds;
+        for (int i = 0; i < follow.Length; i++)
+        {
+            float easing = controller.Parameters[i].Easing;
+            follow[i] = easing <= 0f ? 1f : 1f - MathF.Exp(-seconds / easing);
         }
     }
 }
