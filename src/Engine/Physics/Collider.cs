@@ -12,6 +12,8 @@ public abstract class Collider : Component
     private const float FastestMove = 30f;
 
     private int seenVersion = -1;
+    private int boundsVersion = -1;
+    private Bounds bounds;
     private bool atRest;
     private Core frameStart, frameEnd;
 
@@ -23,7 +25,20 @@ public abstract class Collider : Component
     public RigidBody? Body => Owner.GetInParents<RigidBody>(includeInactive: true);
 
     /// <summary>The space that the shape takes up in the world now.</summary>
-    public Bounds Bounds => BoundsAround(MeasureCore());
+    public Bounds Bounds
+    {
+        get
+        {
+            if (!KeepsShape) return BoundsAround(MeasureCore());
+            if (boundsVersion != Transform.Version)
+            {
+                boundsVersion = Transform.Version;
+                bounds = BoundsAround(MeasureCore());
+            }
+
+            return bounds;
+        }
+    }
 
     /// <summary>Where the shape's core begins and ends the current physics step.</summary>
     internal Core StepStart { get; private set; }
@@ -32,6 +47,9 @@ public abstract class Collider : Component
 
     /// <summary>Changes whenever the shape may lie elsewhere.</summary>
     protected virtual int PoseVersion => Transform.Version;
+
+    /// <summary>The shape only moves with its object.</summary>
+    protected virtual bool KeepsShape => true;
 
     /// <summary>The distance from the skin to a point, negative inside, and the way out at the nearest spot.</summary>
     public float DistanceTo(Vector3 point, out Vector3 normal) => Distance(MeasureCore(), point, out normal);
@@ -80,7 +98,7 @@ public abstract class Collider : Component
         JumpTo(MeasureCore());
     }
 
-    protected void ShapeChanged() => seenVersion = -1;
+    protected void ShapeChanged() => seenVersion = boundsVersion = -1;
 
     protected internal override void OnEnable()
     {

@@ -18,6 +18,8 @@ public sealed class LimbCollider : CapsuleCollider
     /// <summary>The pose is new in every frame.</summary>
     protected override int PoseVersion => GameTime.Frame;
 
+    protected override bool KeepsShape => false;
+
     protected override float WorldRadius => Radius * Animator.Transform.Scale.Y;
 
     internal override Core MeasureCore()
