@@ -5,6 +5,11 @@ namespace Whistlemark.Engine.Physics;
 /// <summary>A capsule along the bones of an animated body, so that an arm stops the ball where it is seen to be.</summary>
 public sealed class LimbCollider : CapsuleCollider
 {
+    /// <summary>Metres; the fastest ball needs several frames for them.</summary>
+    private const float BallComesNear = 6f;
+
+    private const int LeftAlone = -2;
+
     public required Animator Animator { get; init; }
 
     /// <summary>The limb lies between the beginnings of two bones.</summary>
@@ -15,8 +20,8 @@ public sealed class LimbCollider : CapsuleCollider
     /// <summary>How much further than the second bone's beginning it reaches: for a hand, the palm.</summary>
     public float Beyond { get; init; }
 
-    /// <summary>The pose is new in every frame.</summary>
-    protected override int PoseVersion => GameTime.Frame;
+    /// <summary>The pose is new in every frame, but while no ball can get here nobody has to know it.</summary>
+    protected override int PoseVersion => PhysicsWorld.HasBallWithin(BallComesNear, Animator.Transform.Position) ? GameTime.Frame : LeftAlone;
 
     protected override bool KeepsShape => false;
 

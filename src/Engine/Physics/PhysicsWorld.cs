@@ -6,6 +6,7 @@ namespace Whistlemark.Engine.Physics;
 public static class PhysicsWorld
 {
     private static readonly List<Collider> colliders = [];
+    private static readonly List<SphereCollider> balls = [];
     private static readonly List<RigidBody> bodies = [];
     private static readonly List<RigidBody> stepping = [];
     private static readonly BallSolver solver = new();
@@ -61,15 +62,24 @@ public static class PhysicsWorld
             if (collider.Transform.IsBelow(target.Transform)) collider.Warp();
     }
 
+    internal static bool HasBallWithin(float distance, Vector3 place)
+    {
+        foreach (var ball in balls)
+            if (Vector3.DistanceSquared(ball.Transform.Position, place) < distance * distance) return true;
+        return false;
+    }
+
     internal static void Join(Collider collider)
     {
         colliders.Add(collider);
         if (collider is GroundCollider ground) Ground = ground;
+        if (collider is SphereCollider ball) balls.Add(ball);
     }
 
     internal static void Leave(Collider collider)
     {
         colliders.Remove(collider);
+        if (collider is SphereCollider ball) balls.Remove(ball);
         if (collider == Ground) Ground = colliders.OfType<GroundCollider>().LastOrDefault();
     }
 

@@ -23,7 +23,10 @@ public class Transform
 
     public IReadOnlyList<Transform> Children => children;
 
-    /// <summary>Grows with every change of the world pose, so that others can tell cheaply whether something moved.</summary>
+    /// <summary>
+    /// Grows when the world pose changes, so that others can tell cheaply whether something moved. Whoever finds a new
+    /// one has to read the pose: until somebody does, further changes may not count.
+    /// </summary>
     public int Version { get; private set; }
 
     /// <summary>Puts off where the object stands until somebody wants to know or change it.</summary>
@@ -213,6 +216,8 @@ public class Transform
     internal void Touch()
     {
         Version++;
+        // Nobody has looked since the last time, and all below is open too.
+        if (stale) return;
         stale = true;
         foreach (var child in children) child.Touch();
     }
