@@ -18,6 +18,9 @@ public static class PhysicsWorld
 
     internal static List<Collider> Colliders => colliders;
 
+    /// <summary>Grows with every round shape that appears: a body without one need only look again then.</summary>
+    internal static int BallsJoined { get; private set; }
+
     /// <summary>How much of the time to the next physics step has passed, 0 to 1.</summary>
     internal static float ShareOfNextStep { get; set; }
 
@@ -73,7 +76,9 @@ public static class PhysicsWorld
     {
         colliders.Add(collider);
         if (collider is GroundCollider ground) Ground = ground;
-        if (collider is SphereCollider ball) balls.Add(ball);
+        if (collider is not SphereCollider ball) return;
+        balls.Add(ball);
+        BallsJoined++;
     }
 
     internal static void Leave(Collider collider)

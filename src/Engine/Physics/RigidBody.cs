@@ -11,6 +11,7 @@ public sealed class RigidBody : Component
     private Vector3 velocity, angularVelocity;
     private Vector3 stepStart, stepEnd;
     private bool isKinematic;
+    private int shapesSeen = -1;
 
     public RigidBody() => Touches = new Touches(this);
 
@@ -76,7 +77,12 @@ public sealed class RigidBody : Component
     {
         get
         {
-            if (!Shape.IsAlive()) Shape = Owner.Get<SphereCollider>();
+            if (!Shape.IsAlive() && shapesSeen != PhysicsWorld.BallsJoined)
+            {
+                shapesSeen = PhysicsWorld.BallsJoined;
+                Shape = Owner.Get<SphereCollider>();
+            }
+
             return Shape is { Running: true, IsTrigger: false } ? Shape : null;
         }
     }
