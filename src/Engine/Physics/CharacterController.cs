@@ -33,7 +33,7 @@ public sealed class CharacterController : CapsuleCollider
     {
         foreach (var thing in PhysicsWorld.Colliders)
         {
-            if (thing.IsTrigger || !thing.Bounds.Meets(Bounds)) continue;
+            if (thing.IsTrigger || !thing.MayMeet(Bounds)) continue;
             if (thing.Transform.IsBelow(Transform) || thing.Body is { IsKinematic: false }) continue;
             // Feet, waist and head stand for the whole height.
             for (int height = 0; height <= 2; height++)

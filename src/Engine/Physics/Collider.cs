@@ -51,6 +51,9 @@ public abstract class Collider : Component
     /// <summary>The shape only moves with its object.</summary>
     protected virtual bool KeepsShape => true;
 
+    /// <summary>Whether the shape may reach into a space; cheaper than asking for its bounds where those take a pose.</summary>
+    internal virtual bool MayMeet(in Bounds space) => Bounds.Meets(space);
+
     /// <summary>The distance from the skin to a point, negative inside, and the way out at the nearest spot.</summary>
     public float DistanceTo(Vector3 point, out Vector3 normal) => Distance(MeasureCore(), point, out normal);
 

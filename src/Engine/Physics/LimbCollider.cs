@@ -8,6 +8,9 @@ public sealed class LimbCollider : CapsuleCollider
     /// <summary>Metres; the fastest ball needs several frames for them.</summary>
     private const float BallComesNear = 6f;
 
+    /// <summary>Metres from where a body stands, however far it dives.</summary>
+    private const float FurthestLimb = 4f;
+
     private const int LeftAlone = -2;
 
     public required Animator Animator { get; init; }
@@ -26,6 +29,9 @@ public sealed class LimbCollider : CapsuleCollider
     protected override bool KeepsShape => false;
 
     protected override float WorldRadius => Radius * Animator.Transform.Scale.Y;
+
+    internal override bool MayMeet(in Bounds space) =>
+        space.Grown(FurthestLimb).Contains(Animator.Transform.Position) && base.MayMeet(space);
 
     internal override Core MeasureCore()
     {

@@ -5,6 +5,12 @@ namespace Whistlemark.Engine.Physics;
 /// <summary>Moves the balls, reports what they touch and answers questions about shapes.</summary>
 public static class PhysicsWorld
 {
+    /// <summary>Metres between a ray and a skin that count as none.</summary>
+    private const float Touching = 0.0005f;
+
+    /// <summary>Metres; nothing but the ground lies further off.</summary>
+    private const float FurthestRay = 1e5f;
+
     private static readonly List<Collider> colliders = [];
     private static readonly List<SphereCollider> balls = [];
     private static readonly List<RigidBody> bodies = [];
@@ -34,9 +40,12 @@ public static class PhysicsWorld
         direction = direction.NormalizedOrZero();
         hit = default;
         float nearest = maxDistance;
+        var end = origin + direction * MathF.Min(maxDistance, FurthestRay);
+        var way = new Bounds(Vector3.Min(origin, end), Vector3.Max(origin, end)).Grown(Touching);
         foreach (var collider in colliders)
         {
-            if (collider.IsTrigger || !Layers.IsIn(layerMask, collider.Owner.Layer) || passes?.Invoke(collider) == true) continue;
+            if (collider.IsTrigger || !Layers.IsIn(layerMask, collider.Owner.Layer) || !collider.MayMeet(way)) continue;
+            if (passes?.Invoke(collider) == true) continue;
             if (Walk(collider, origin, direction, nearest) is not { } found) continue;
             hit = found;
             nearest = found.Distance;
@@ -132,7 +141,6 @@ public static class PhysicsWorld
     /// <summary>Goes along the ray by the distance to the shape until there is none left.</summary>
     private static RayHit? Walk(Collider collider, Vector3 origin, Vector3 direction, float maxDistance)
     {
-        const float Touching = 0.0005f;
         float distance = 0f;
         for (int i = 0; i < 128 && distance <= maxDistance; i++)
         {

@@ -25,6 +25,12 @@ internal static class Axes
 
     public static void Write(ReplayState state, Vector3 value, int axes, bool half)
     {
+        if (axes == All && !half)
+        {
+            state.Write(value);
+            return;
+        }
+
         if ((axes & 1) != 0) Write(state, value.X, half);
         if ((axes & 2) != 0) Write(state, value.Y, half);
         if ((axes & 4) != 0) Write(state, value.Z, half);

@@ -41,23 +41,26 @@ public sealed partial class ReplayState
 
     public void Write(Vector2 value)
     {
-        Write(value.X);
-        Write(value.Y);
+        var room = Reserve(8);
+        BinaryPrimitives.WriteSingleBigEndian(room, value.X);
+        BinaryPrimitives.WriteSingleBigEndian(room[4..], value.Y);
     }
 
     public void Write(Vector3 value)
     {
-        Write(value.X);
-        Write(value.Y);
-        Write(value.Z);
+        var room = Reserve(12);
+        BinaryPrimitives.WriteSingleBigEndian(room, value.X);
+        BinaryPrimitives.WriteSingleBigEndian(room[4..], value.Y);
+        BinaryPrimitives.WriteSingleBigEndian(room[8..], value.Z);
     }
 
     public void Write(Vector4 value)
     {
-        Write(value.X);
-        Write(value.Y);
-        Write(value.Z);
-        Write(value.W);
+        var room = Reserve(16);
+        BinaryPrimitives.WriteSingleBigEndian(room, value.X);
+        BinaryPrimitives.WriteSingleBigEndian(room[4..], value.Y);
+        BinaryPrimitives.WriteSingleBigEndian(room[8..], value.Z);
+        BinaryPrimitives.WriteSingleBigEndian(room[12..], value.W);
     }
 
     public void Write(Quaternion value) => Write(value.AsVector4());
