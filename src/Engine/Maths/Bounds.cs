@@ -5,6 +5,9 @@ namespace Whistlemark.Engine.Maths;
 /// <summary>A box along the world's axes that holds something: quick to test, for cameras, contacts and layouts.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
+    /// <summary>Meets and contains nothing.</summary>
+    public static readonly Bounds Nowhere = new(new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));
+
     public Vector3 Center => (Min + Max) * 0.5f;
 
     /// <summary>Half of the size along each axis.</summary>

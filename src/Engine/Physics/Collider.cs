@@ -14,7 +14,7 @@ public abstract class Collider : Component
     private int seenVersion = -1;
     private int boundsVersion = -1;
     private Bounds bounds;
-    private bool atRest;
+    private bool atRest, wasOutOfPlay;
     private Core frameStart, frameEnd;
 
     public bool IsTrigger { get; set; }
@@ -48,6 +48,9 @@ public abstract class Collider : Component
     /// <summary>Changes whenever the shape may lie elsewhere.</summary>
     protected virtual int PoseVersion => Transform.Version;
 
+    /// <summary>No ball can get here within a frame, and so none has to know where the shape is.</summary>
+    protected virtual bool IsOutOfPlay => false;
+
     /// <summary>The shape only moves with its object.</summary>
     protected virtual bool KeepsShape => true;
 
@@ -66,6 +69,20 @@ public abstract class Collider : Component
     /// <summary>Takes note, once a frame, of where the object has gone.</summary>
     internal void FollowObject(float frameSeconds)
     {
+        if (IsOutOfPlay)
+        {
+            wasOutOfPlay = atRest = true;
+            StepBounds = Bounds.Nowhere;
+            return;
+        }
+
+        if (wasOutOfPlay)
+        {
+            wasOutOfPlay = atRest = false;
+            Warp();
+            return;
+        }
+
         int version = PoseVersion;
         if (version == seenVersion)
         {

@@ -11,8 +11,6 @@ public sealed class LimbCollider : CapsuleCollider
     /// <summary>Metres from where a body stands, however far it dives.</summary>
     private const float FurthestLimb = 4f;
 
-    private const int LeftAlone = -2;
-
     public required Animator Animator { get; init; }
 
     /// <summary>The limb lies between the beginnings of two bones.</summary>
@@ -23,8 +21,10 @@ public sealed class LimbCollider : CapsuleCollider
     /// <summary>How much further than the second bone's beginning it reaches: for a hand, the palm.</summary>
     public float Beyond { get; init; }
 
-    /// <summary>The pose is new in every frame, but while no ball can get here nobody has to know it.</summary>
-    protected override int PoseVersion => PhysicsWorld.HasBallWithin(BallComesNear, Animator.Transform.Position) ? GameTime.Frame : LeftAlone;
+    /// <summary>The pose is new in every frame.</summary>
+    protected override int PoseVersion => GameTime.Frame;
+
+    protected override bool IsOutOfPlay => !PhysicsWorld.HasBallWithin(BallComesNear, Animator.Transform.Position);
 
     protected override bool KeepsShape => false;
 
