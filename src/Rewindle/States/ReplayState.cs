@@ -132,8 +132,7 @@ public sealed partial class ReplayState : IDisposable, IReplayReusable, IReplayS
     {
         ArgumentNullException.ThrowIfNull(destination);
         if (Size == 0 || destination.Size > 0) return false;
-        // Copies are what recordings keep: they take hardly more room than they need, and fit the next one of their kind.
-        if (destination.bytes.Length < dataSize) destination.bytes = new byte[(dataSize + DefaultByteCapacity - 1) / DefaultByteCapacity * DefaultByteCapacity];
+        destination.MakeRoom(dataSize);
         destination.Write(bytes, 0, dataSize);
         destination.readPointer = readPointer;
         destination.dataHash = dataHash;
@@ -145,6 +144,15 @@ public sealed partial class ReplayState : IDisposable, IReplayReusable, IReplayS
     public bool IsDataEqual(ReplayState other) => bytes.AsSpan(0, Size).SequenceEqual(other.bytes.AsSpan(0, other.Size));
 
     public override string ToString() => readPointer == Disposed ? "ReplayState(<Disposed>)" : $"ReplayState({dataSize})";
+
+    /// <summary>
+    /// Room for a copy in an empty state. Copies are what recordings keep: they take hardly more than they need, and fit the
+    /// next one of their kind.
+    /// </summary>
+    internal void MakeRoom(int size)
+    {
+        if (bytes.Length < size) bytes = new byte[(size + DefaultByteCapacity - 1) / DefaultByteCapacity * DefaultByteCapacity];
+    }
 
     void IReplaySerialize.OnReplaySerialize(ReplayState target)
     {

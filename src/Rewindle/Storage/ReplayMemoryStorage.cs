@@ -51,7 +51,8 @@ public sealed partial class ReplayMemoryStorage(string? replayName = null, float
         if (segments.Count == 0 || segments[^1].EndSnapshot is not { } last) return;
         var window = new ReplaySnapshot[(int)(RollingBufferDuration * snapshotsPerSecond) + 1];
         for (int i = 0; i < window.Length; i++) last.CopyTo(window[i] = ReplaySnapshot.Pool.GetReusable());
-        foreach (var snapshot in window) snapshot.Dispose();
+        int largest = last.LargestState;
+        foreach (var snapshot in window) snapshot.DisposeAsReserve(largest);
     }
 
     public override ReplaySnapshot? FetchSnapshot(float timeStamp)

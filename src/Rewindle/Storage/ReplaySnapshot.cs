@@ -122,10 +122,25 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
 
     public override string ToString() => $"ReplaySnapshot(timestamp={timeStamp}, id={sequenceID}, size={Size})";
 
+    internal int LargestState => states.Values.Max(static entry => (entry.Stored as ReplayState)?.Size ?? 0);
+
     /// <summary>Bytes of memory that the snapshot takes when it shares nothing with others.</summary>
     internal long Footprint => Size + (long)states.Count * EntryMemorySize;
 
     internal IReplaySnapshotStorable? GetReplayObjectState(ReplayIdentity identity) => states.GetValueOrDefault(identity).Stored;
+
+    /// <summary>Empties the snapshot into the pools, with states that fit whoever takes them next.</summary>
+    internal void DisposeAsReserve(int largestState)
+    {
+        foreach (var (_, entry) in states)
+        {
+            if (entry.Stored is not ReplayState state) continue;
+            state.Clear();
+            state.MakeRoom(largestState);
+        }
+
+        Dispose();
+    }
 
     /// <summary>Puts something else in the place of what is stored for an identity, if anything is.</summary>
     internal void OverrideStateDataForReplayObject(ReplayIdentity identity, IReplaySnapshotStorable storable)
