@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
@@ -206,5 +207,29 @@ public sealed class ContactTests
             Assert.Equal(0.2f, pitch.Ball.SmoothPosition.Z - last, 0.001f);
             last = pitch.Ball.SmoothPosition.Z;
         });
+    }
+
+    /// <summary>Limbs are only followed while the ball is about. Where they were last seen there is nothing.</summary>
+    [Fact]
+    public void An_arm_is_in_the_way_where_it_is_and_nowhere_else()
+    {
+        Animator keeper = null!;
+        var pitch = new Pitch(_ =>
+        {
+            keeper = new SceneObject("keeper").Add(new Animator());
+            keeper.Owner.Add(new LimbCollider { Animator = keeper, From = Bone.LeftShin, To = Bone.LeftFoot, Radius = 0.3f });
+        });
+        pitch.Run(0.1f);
+        pitch.Shoot(new Vector3(0f, 0.3f, -30f), Vector3.Zero);
+        pitch.Run(0.1f);
+        keeper.Transform.Position = new Vector3(15f, 0f, 0f);
+
+        pitch.Shoot(new Vector3(0f, 0.3f, -3f), new Vector3(0f, 0f, 20f));
+        pitch.Run(0.3f);
+        Assert.True(pitch.Ball.Position.Z > 2f);
+
+        pitch.Shoot(new Vector3(15f, 0.3f, -3f), new Vector3(0f, 0f, 20f));
+        pitch.Run(0.3f);
+        Assert.True(pitch.Ball.Position.Z < 0f);
     }
 }
