@@ -30,10 +30,16 @@ internal static unsafe partial class GlowPass
     private static RenderTexture? window;
     private static uint noCorners;
 
-    /// <summary>Spreads the light of a picture, or of what stands on the window. False when nothing glows, as on most days.</summary>
-    public static bool Gather(RenderTexture? picture)
+    /// <summary>
+    /// Whether the last picture held light enough to glow, which on most days none does. Each copy waits for the one before
+    /// it: where a processor draws, that costs far more than a look at the first one.
+    /// </summary>
+    public static bool IsWanted => Glow.Current is { } glow && (copies.Count == 0 || CanBeSeen(copies[0], glow.Strength));
+
+    /// <summary>Finds the light of a picture, or of what stands on the window without one, and spreads it if that is wanted.</summary>
+    public static void Gather(RenderTexture? picture, bool spreads)
     {
-        if (Glow.Current is not { } glow) return false;
+        if (Glow.Current is not { } glow) return;
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight(), first = (int)glow.Priority;
         int levels = Math.Clamp((int)MathF.Round(glow.Scattering), 1, (int)glow.Quality);
         levels = Math.Min(levels, 1 + (int)MathF.Log2(MathF.Max(1f, height / (float)(first * SmallestSide))));
@@ -44,31 +50,29 @@ internal static unsafe partial class GlowPass
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
         while (copies.Count < levels) copies.Add(new RenderTexture("Glow", 1, 1));
-        bool glows = true;
-        for (int i = 0; i < levels && glows; i++)
+        if (!spreads) levels = 1;
+        for (int i = 0; i < levels; i++)
         {
             copies[i] = Sized(copies[i], Math.Max(1, width / (first << i)), Math.Max(1, height / (first << i)));
             Paint(i == 0 ? brightest : blurred, i == 0 ? source : copies[i - 1], copies[i], 1f, i == 0 ? glow.Threshold : default);
-            // Each copy waits for the one before it. Where a processor draws, that costs far more than a look at the first.
-            if (i == 0 && picture is not null) glows = CanBeSeen(copies[0], glow.Strength);
         }
 
         // On the way back each copy takes in what the smaller ones have spread.
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AddColors);
-        for (int i = levels - 1; i > 0 && glows; i--) Paint(blurred, copies[i], copies[i - 1], 1.3f);
+        for (int i = levels - 1; i > 0; i--) Paint(blurred, copies[i], copies[i - 1], 1.3f);
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
-        return glows;
     }
 
     /// <summary>Adds to the window what was gathered last.</summary>
     public static void Show()
     {
+        if (Glow.Current is not { } glow) return;
         Rlgl.DrawRenderBatchActive();
         Rlgl.SetBlendMode(BlendMode.AddColors);
-        Paint(shown, copies[0], null, Glow.Current!.Strength * Share);
+        Paint(shown, copies[0], null, glow.Strength * Share);
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 

@@ -99,11 +99,15 @@ public sealed class Material : PropertySet, IMortal
     public override string ToString() => Name;
 }
 
-/// <summary>Near and small things first, so that the large surfaces behind them need not be painted twice.</summary>
+/// <summary>
+/// What has few corners and takes long to paint comes first, so that <see cref="Painters"/> have something to do early. Ground and
+/// sky come after all that covers them.
+/// </summary>
 public static class RenderQueue
 {
-    public const int Foreground = 1000;
+    public const int Crowd = 1000;
     public const int Opaque = 2000;
+    public const int People = 2200;
     public const int Ground = 2400;
     public const int Sky = 2500;
     public const int Transparent = 3000;

@@ -74,6 +74,7 @@ internal sealed class Picture
 
         brush.Begin(View);
         bool shadowsDrawn = false;
+        int stage = 0;
         for (int at = 0; at < items.Count;)
         {
             var item = items[order[at]];
@@ -82,6 +83,10 @@ internal sealed class Picture
                 DrawShadows();
                 shadowsDrawn = true;
             }
+
+            int next = item.Material.Queue < RenderQueue.Opaque ? 0 : item.Material.Queue < RenderQueue.People ? 1 : 2;
+            if (next != stage) Painters.Start();
+            stage = next;
 
             int count = 1;
             while (at + count < items.Count && item.GoesWith(items[order[at + count]])) count++;

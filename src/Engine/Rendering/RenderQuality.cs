@@ -3,9 +3,11 @@ namespace Whistlemark.Engine.Rendering;
 /// <summary>What the pictures may cost. Whoever owns the player's choice of quality sets these.</summary>
 public static class RenderQuality
 {
+    /// <summary>Without one, the processor draws.</summary>
+    public static bool HasGraphicsCard { get; } = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
+
     /// <summary>What suits this machine: without a graphics card fine drawing costs twice as much as all the rest.</summary>
-    public static Smoothing UsualSmoothing { get; } =
-        !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl") ? Smoothing.WhileDrawing : Smoothing.Afterwards;
+    public static Smoothing UsualSmoothing { get; } = HasGraphicsCard ? Smoothing.WhileDrawing : Smoothing.Afterwards;
 
     public static Smoothing Smoothing { get; set; } = UsualSmoothing;
 

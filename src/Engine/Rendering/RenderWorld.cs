@@ -56,18 +56,20 @@ public static class RenderWorld
         }
 
         Draw(shown, width, height);
-        if (GlowPass.Gather(null)) GlowPass.Show();
+        GlowPass.Gather(null, spreads: true);
+        GlowPass.Show();
     }
 
     private static void DrawFinished(Camera camera, int width, int height)
     {
+        bool glows = GlowPass.IsWanted;
         var target = finished.Begin((int)(width * RenderQuality.Scale), (int)(height * RenderQuality.Scale));
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableFramebuffer(target.FramebufferId);
         Draw(camera, target.Width, target.Height);
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
-        bool glows = GlowPass.Gather(target);
+        GlowPass.Gather(target, glows);
         finished.Show(width, height);
         if (glows) GlowPass.Show();
     }

@@ -7,5 +7,5 @@ void main()
 {
     vec2 place = gl_FragCoord.xy / targetSize, d = pixelSize;
     vec3 sum = texture(_MainTex, place + d).rgb + texture(_MainTex, place - d).rgb + texture(_MainTex, place + vec2(d.x, -d.y)).rgb + texture(_MainTex, place + vec2(-d.x, d.y)).rgb;
-    pixel = vec4(sum * .25 * strength, 1.);
+    pixel = vec4(sum * .25 * strength, 0.);
 }

@@ -10,7 +10,7 @@ internal static class BodyMaterials
 
     public static Material Skin { get; } = new("Person", new ShaderProgram("Person", "body.vert", "body.frag", typeof(BodyMaterials)))
     {
-        Queue = RenderQueue.Foreground, Faces = Faces.Front,
+        Queue = RenderQueue.People, Faces = Faces.Front,
     };
 
     static BodyMaterials() => Skin.SetTexture("_Sheet", Sheet);
@@ -21,7 +21,7 @@ internal static class BodyMaterials
         {
             Defaults = { ["_OutlineColor"] = Colour.White, ["_OutlineWidth"] = 2f, ["_ZTest"] = 4f },
         };
-        Gallery.Offer("Materials/OutlineFill", _ => new Material("OutlineFill", outline) { Queue = RenderQueue.Foreground + 1, Faces = Faces.Back });
+        Gallery.Offer("Materials/OutlineFill", _ => new Material("OutlineFill", outline) { Queue = RenderQueue.People + 1, Faces = Faces.Back });
         // The rim needs no mask: it stands far enough behind the body to be covered by it.
         Gallery.Offer("Materials/OutlineMask", _ => new Material("OutlineMask", outline) { Faces = Faces.None });
     }

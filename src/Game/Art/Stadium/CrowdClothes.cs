@@ -21,5 +21,5 @@ public static class CrowdClothes
         Everybody = new(Cloth("Fans_Everybody", "#9AA3AB", "#5C6B7A")) { ["_Loyalty"] = 0.25f, ["_Excitement"] = 0.25f };
 
     private static Material Cloth(string name, string colour, string second) =>
-        new(name, StadiumShaders.Crowd) { Queue = RenderQueue.Opaque - 1, Colour = Colour.Hex(colour), ["_SecondColor"] = Colour.Hex(second) };
+        new(name, StadiumShaders.Crowd) { Queue = RenderQueue.Crowd, Colour = Colour.Hex(colour), ["_SecondColor"] = Colour.Hex(second) };
 }
