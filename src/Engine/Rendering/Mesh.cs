@@ -3,12 +3,12 @@ using System.Runtime.InteropServices;
 
 namespace Whistlemark.Engine.Rendering;
 
-/// <summary>A finished shape that renderers share. It reaches the graphics card when first drawn.</summary>
+/// <summary>A finished shape that renderers share. It reaches the graphics card when first drawn, and is then kept only there.</summary>
 public sealed class Mesh : IMortal
 {
     private readonly VertexLayout layout;
-    private readonly byte[] vertices;
-    private readonly int[] indices;
+    private byte[] vertices;
+    private int[] indices;
     private readonly (int Start, int Count)[] parts;
     private GpuMesh[]? uploaded;
     private bool moves;
@@ -28,8 +28,6 @@ public sealed class Mesh : IMortal
     }
 
     public string Name { get; }
-
-    public int TriangleCount => indices.Length / 3;
 
     public int PartCount => parts.Length;
 
@@ -71,7 +69,12 @@ public sealed class Mesh : IMortal
 
     internal GpuMesh Part(int number)
     {
-        uploaded ??= Array.ConvertAll(parts, part => new GpuMesh(layout, vertices, indices.AsSpan(part.Start, part.Count), moves));
+        if (uploaded is null)
+        {
+            uploaded = Array.ConvertAll(parts, part => new GpuMesh(layout, vertices, indices.AsSpan(part.Start, part.Count), moves));
+            if (!moves) (vertices, indices) = ([], []);
+        }
+
         return uploaded[Math.Min(number, uploaded.Length - 1)];
     }
 

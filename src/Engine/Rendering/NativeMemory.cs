@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using SkiaSharp;
 
 namespace Whistlemark.Engine.Rendering;
 
@@ -14,17 +15,32 @@ public static class NativeMemory
     public static void GiveBack()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+        // Textures and shapes that nobody knows any more are given up by their finalizers.
+        GC.WaitForPendingFinalizers();
+        GpuTrash.Empty();
         Ask(static () => malloc_trim(0));
     }
 
-    internal static void KeepWhatPicturesBorrow() => Ask(static () => mallopt(TrimThreshold, 128 << 20) + mallopt(MapThreshold, 4 << 20));
+    /// <summary>Only what the libraries for letters and drawing keep in case it is wanted again. Takes a few milliseconds.</summary>
+    public static void GiveBackSpares()
+    {
+        SKGraphics.PurgeAllCaches();
+        if (GameWindow.IsOpen) Ask(glReleaseShaderCompiler);
+        Ask(static () => malloc_trim(0));
+    }
 
-    private static void Ask(Func<int> library)
+    internal static void KeepWhatPicturesBorrow() => Ask(static () =>
+    {
+        _ = mallopt(TrimThreshold, 128 << 20);
+        _ = mallopt(MapThreshold, 4 << 20);
+    });
+
+    private static void Ask(Action library)
     {
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            _ = library();
+            library();
         }
         catch (Exception error) when (error is EntryPointNotFoundException or DllNotFoundException)
         {
@@ -37,4 +53,7 @@ public static class NativeMemory
 
     [DllImport("libc")]
     private static extern int malloc_trim(nint keep);
+
+    [DllImport("libGL.so.1")]
+    private static extern void glReleaseShaderCompiler();
 }

@@ -70,6 +70,12 @@ public class Texture : IMortal
 
     internal virtual uint GpuId => gpuId != 0 ? gpuId : gpuId = Upload();
 
+    /// <summary>Paints the picture ahead of time, unless the graphics card has it already. May run beside the game.</summary>
+    public void Prepare()
+    {
+        if (gpuId == 0) _ = Pixels;
+    }
+
     public virtual void Destroy()
     {
         if (IsDestroyed) return;

@@ -14,20 +14,15 @@ internal readonly record struct TextKey(string Text, TextStyle Style, int Room, 
 internal readonly record struct PaintedText(Region Region, float Width, float Height, float Overhang);
 
 /// <summary>
-/// The one texture that nearly everything flat is drawn from. Sprites and texts are painted into it when they
-/// are first needed, at the exact size of the screen's pixels, and stay until the window changes its size.
+/// The few textures that nearly everything flat is drawn from; a match makes do with one. Sprites and texts are painted
+/// into them when they are first needed, at the exact size of the screen's pixels, and stay until the window changes its size.
 /// </summary>
 internal sealed unsafe class Atlas
 {
     private readonly Dictionary<Sprite, Region> sprites = [];
     private readonly Dictionary<TextKey, PaintedText> texts = [];
-    private int size = 2048;
-    private SKBitmap? page;
-    private SKCanvas? canvas;
-    private Shelves shelves = new(0);
-    private Texture2D texture;
-    private int changedTop = int.MaxValue;
-    private int changedBottom;
+    private readonly List<Page> pages = [];
+    private int mostPages = 4;
 
     /// <summary>Pixels to a canvas unit.</summary>
     public float Scale { get; private set; }
@@ -42,53 +37,22 @@ internal sealed unsafe class Atlas
     public Region White { get; private set; }
 
     /// <summary>One without a texture: it has room for nothing.</summary>
-    public static Atlas Blind() => new() { Scale = 1f };
+    public static Atlas Blind() => new() { Scale = 1f, mostPages = 0 };
 
     public void Clear(float scale, bool grow = false)
     {
-        if (grow && size < 8192) size *= 2;
-        if (page is null || page.Width != size)
-        {
-            Unload();
-            page = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
-            canvas = new SKCanvas(page);
-            var image = new Raylib_cs.Image
-            {
-                Data = (void*)page.GetPixels(), Width = size, Height = size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
-            };
-            texture = Raylib.LoadTextureFromImage(image);
-            Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
-        }
-
-        page.Erase(SKColors.Transparent);
-        (changedTop, changedBottom) = (0, size);
+        if (grow) mostPages *= 2;
+        Unload();
         sprites.Clear();
         texts.Clear();
-        shelves = new Shelves(size);
         Scale = scale;
         IsFull = false;
         Age = 0;
-        var spot = Place(4, 4);
-        canvas!.DrawRect(spot.X, spot.Y, 4, 4, new SKPaint { Color = SKColors.White });
+        var spot = Paint(4, 4, static canvas => canvas.Clear(SKColors.White));
         White = spot with { X = spot.X + 1, Y = spot.Y + 1, Width = 2, Height = 2 };
     }
 
-    public Region Of(Sprite sprite)
-    {
-        if (sprites.TryGetValue(sprite, out var known)) return known;
-        int width = (int)MathF.Ceiling((sprite.Width + 2f * sprite.Margin) * Scale - 0.01f);
-        int height = (int)MathF.Ceiling((sprite.Height + 2f * sprite.Margin) * Scale - 0.01f);
-        var region = Place(width, height);
-        if (region.Width == 0) return default;
-        canvas!.Save();
-        canvas.ClipRect(SKRect.Create(region.X, region.Y, width, height));
-        canvas.Translate(region.X, region.Y);
-        canvas.Scale(Scale);
-        canvas.Translate(sprite.Margin, sprite.Margin);
-        sprite.Paint(new SpriteBrush(canvas));
-        canvas.Restore();
-        return sprites[sprite] = region;
-    }
+    public Region Of(Sprite sprite) => sprites.TryGetValue(sprite, out var known) ? known : Add(sprite);
 
     public bool TryFind(in TextKey key, out PaintedText text) => texts.TryGetValue(key, out text);
 
@@ -96,47 +60,67 @@ internal sealed unsafe class Atlas
     {
         var typeset = new TypesetText(key.Text, key.Style, Scale, key.Room, key.Wraps, key.Align);
         int width = (int)MathF.Ceiling(typeset.Width + 2f * typeset.Overhang), height = (int)MathF.Ceiling(typeset.Height + 2f * typeset.Overhang);
-        var region = Place(width, height);
-        if (region.Width > 0)
-        {
-            canvas!.Save();
-            canvas.ClipRect(SKRect.Create(region.X, region.Y, width, height));
-            typeset.Paint(canvas, region.X + typeset.Overhang, region.Y + typeset.Overhang);
-            canvas.Restore();
-        }
-
+        var region = Paint(width, height, canvas => typeset.Paint(canvas, typeset.Overhang, typeset.Overhang));
         return texts[key] = new PaintedText(region, typeset.Width, typeset.Height, typeset.Overhang);
     }
 
-    /// <summary>Brings what was painted since the last picture to the graphics card.</summary>
-    public void Upload()
-    {
-        Age++;
-        if (changedBottom <= changedTop) return;
-        byte* first = (byte*)page!.GetPixels() + (long)changedTop * size * 4;
-        Raylib.UpdateTextureRec(texture, new Rectangle(0, changedTop, size, changedBottom - changedTop), first);
-        (changedTop, changedBottom) = (int.MaxValue, 0);
-    }
+    public void NextPicture() => Age++;
 
     public void Unload()
     {
-        if (texture.Id != 0) Raylib.UnloadTexture(texture);
-        texture = default;
-        canvas?.Dispose();
-        page?.Dispose();
-        page = null;
+        foreach (var page in pages) Rlgl.UnloadTexture(page.Texture);
+        pages.Clear();
     }
 
-    private Region Place(int width, int height)
+    private Region Add(Sprite sprite)
     {
-        if (!shelves.TryPlace(width, height, out int x, out int y))
+        int width = (int)MathF.Ceiling((sprite.Width + 2f * sprite.Margin) * Scale - 0.01f);
+        int height = (int)MathF.Ceiling((sprite.Height + 2f * sprite.Margin) * Scale - 0.01f);
+        var region = Paint(width, height, canvas =>
+        {
+            canvas.Scale(Scale);
+            canvas.Translate(sprite.Margin, sprite.Margin);
+            sprite.Paint(new SpriteBrush(canvas));
+        });
+        return region.Width == 0 ? default : sprites[sprite] = region;
+    }
+
+    /// <summary>Finds room and paints there, with a clear rim all round: what lay in the card's memory before must not shine in.</summary>
+    private Region Paint(int width, int height, Action<SKCanvas> paint)
+    {
+        if (FindRoom(width, height, out int x, out int y) is not { } page)
         {
             IsFull = true;
             return default;
         }
 
-        changedTop = Math.Min(changedTop, y);
-        changedBottom = Math.Max(changedBottom, y + height);
-        return new Region(texture.Id, size, size, x, y, width, height);
+        int left = Math.Min(x, 1), top = Math.Min(y, 1);
+        var room = new SKImageInfo(left + width + Shelves.Spacing, top + height + Shelves.Spacing, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var bitmap = new SKBitmap(room);
+        using var canvas = new SKCanvas(bitmap);
+        bitmap.Erase(SKColors.Transparent);
+        canvas.ClipRect(SKRect.Create(left, top, width, height));
+        canvas.Translate(left, top);
+        paint(canvas);
+        canvas.Flush();
+        Rlgl.UpdateTexture(page.Texture, x - left, y - top, room.Width, room.Height, PixelFormat.UncompressedR8G8B8A8, (void*)bitmap.GetPixels());
+        return new Region(page.Texture, page.Size, page.Size, x, y, width, height);
     }
+
+    private Page? FindRoom(int width, int height, out int x, out int y)
+    {
+        foreach (var page in pages)
+            if (page.Shelves.TryPlace(width, height, out x, out y)) return page;
+        (x, y) = (0, 0);
+        if (pages.Count >= mostPages) return null;
+        int size = Math.Max((int)MathF.Ceiling(1024f * MathF.Max(1f, Scale)), Math.Max(width, height) + Shelves.Spacing);
+        uint texture = Rlgl.LoadTexture(null, size, size, PixelFormat.UncompressedR8G8B8A8, 1);
+        Raylib.SetTextureFilter(new Texture2D { Id = texture, Width = size, Height = size, Mipmaps = 1 }, TextureFilter.Bilinear);
+        var added = new Page(texture, size, new Shelves(size));
+        pages.Add(added);
+        added.Shelves.TryPlace(width, height, out x, out y);
+        return added;
+    }
+
+    private sealed record Page(uint Texture, int Size, Shelves Shelves);
 }

@@ -40,7 +40,7 @@ internal static class ScreenPainter
             Paint(canvases);
         }
 
-        atlas.Upload();
+        atlas.NextPicture();
         for (int i = 0; i < canvases.Count; i++) canvases[i].Picture.Draw(canvases[i].KeepsPicture);
     }
 

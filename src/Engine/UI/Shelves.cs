@@ -3,7 +3,7 @@ namespace Whistlemark.Engine.UI;
 /// <summary>Finds room for small pictures in a large one: in rows, each for pictures of about one height.</summary>
 internal sealed class Shelves(int size)
 {
-    private const int Spacing = 1;
+    public const int Spacing = 1;
     private readonly List<(int Top, int Height, int Used)> shelves = [];
     private int bottom;
 

@@ -32,6 +32,7 @@ public sealed class AsyncLoader : Component
     public float fillSpeed = 0.35f;
     public float catchUpSpeed = 1.5f;
     public float completeFillTime = 0.35f;
+    public float firstPicturesTime = 4f;
 
     private float displayed;
 
@@ -92,6 +93,10 @@ public sealed class AsyncLoader : Component
         yield return Wait.For(StartSequence(CoFade(0f)));
         loadingScreen?.SetActive(false);
         IsLoading = false;
+
+        // The first pictures of a scene prepare much that later ones don't need.
+        yield return Wait.RealSeconds(firstPicturesTime);
+        if (!IsLoading) NativeMemory.GiveBackSpares();
     }
 
     /// <summary>Runs after the load's real progress: quickly when behind, gently when ahead, and never quite still.</summary>

@@ -12,9 +12,7 @@ public sealed class StadiumModel
     /// <summary>The object with the flags of the home crowd, below "Fans".</summary>
     public const string FlagsName = "HomeFlags";
 
-    private readonly Lazy<BuildingSite> site;
-    private readonly Lazy<IReadOnlyList<Part>> parts;
-    private readonly Lazy<Mesh> flags;
+    private readonly Lazy<(IReadOnlyList<Part> Parts, Mesh Flags)> shapes;
     private readonly Func<Material[]> paint;
 
     private StadiumModel(string name, Func<BuildingSite> build, Func<Material[]> paint, RoofOpening opening)
@@ -22,9 +20,11 @@ public sealed class StadiumModel
         Name = name;
         Opening = opening;
         this.paint = paint;
-        site = new Lazy<BuildingSite>(build);
-        parts = new Lazy<IReadOnlyList<Part>>(() => Divide(site.Value));
-        flags = new Lazy<Mesh>(() => new Mesh(FlagsName, site.Value.Flags));
+        shapes = new(() =>
+        {
+            var site = build();
+            return (Divide(site), new Mesh(FlagsName, site.Flags));
+        });
     }
 
     public static StadiumModel Town { get; } = new("Stadium A", BuildTown, PaintTown, new RoofOpening(Middle, new(50f, 68f), 4f, 13f));
@@ -49,7 +49,7 @@ public sealed class StadiumModel
     private sealed record Part(string Name, Mesh Mesh, Fabric? Fabric, Supporters Supporters);
 
     /// <summary>Builds the shapes, so that the first scene needn't wait for them. May run beside the game.</summary>
-    public void Prepare() => _ = (parts.Value, flags.Value);
+    public void Prepare() => _ = shapes.Value;
 
     /// <summary>Puts the stadium below an object: its structure, and the crowd in blocks under "Fans".</summary>
     public void BuildBelow(SceneObject root)
@@ -60,7 +60,8 @@ public sealed class StadiumModel
         SceneObject[] groups = [new("MatchColorFans", fans.Transform), new("AwayFans", fans.Transform), new("Everybody", fans.Transform)];
         Material[] crowd = [CrowdClothes.All[4], CrowdClothes.Visitors, CrowdClothes.Everybody];
         fans.Add(new CrowdMood { Home = groups[(int)Supporters.Home], Visitors = groups[(int)Supporters.Away] });
-        foreach (var part in parts.Value)
+        var (parts, flags) = shapes.Value;
+        foreach (var part in parts)
         {
             bool isCrowd = part.Fabric is null;
             var parent = isCrowd ? groups[(int)part.Supporters] : structure;
@@ -73,7 +74,7 @@ public sealed class StadiumModel
             if (isCrowd) thing.Add(new CrowdWaveEffect { frequency = 8f + part.Name.Length % 3 });
         }
 
-        new SceneObject(FlagsName, fans.Transform).Add(new MeshRenderer { Mesh = flags.Value, SharedMaterial = SupporterFlags.Cloth });
+        new SceneObject(FlagsName, fans.Transform).Add(new MeshRenderer { Mesh = flags, SharedMaterial = SupporterFlags.Cloth });
     }
 
     private static IReadOnlyList<Part> Divide(BuildingSite site)

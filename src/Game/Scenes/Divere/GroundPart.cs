@@ -23,8 +23,8 @@ internal static class GroundPart
 
         static void PaintGrass()
         {
-            _ = MowingPatterns.All[Math.Max(0, MatchDataTransfer.SelectedGrassNormalIndex)].Pixels;
-            _ = Noise.Turf.Pixels;
+            MowingPatterns.All[Math.Max(0, MatchDataTransfer.SelectedGrassNormalIndex)].Prepare();
+            Noise.Turf.Prepare();
         }
     }
 
