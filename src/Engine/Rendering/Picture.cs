@@ -24,6 +24,9 @@ internal sealed class Picture
     /// <summary>Layers that the camera sees.</summary>
     public uint Layers { get; private set; }
 
+    /// <summary>How many shadows everything casts; known while it is drawn.</summary>
+    public int ShadowCount => brush.ShadowCount;
+
     /// <summary>What shadows are painted with, and how high it lies; without it there are none.</summary>
     public ShadowGround? Ground { get; set; }
 

@@ -76,9 +76,18 @@ internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
         }
 
         var (near, middle, far, outline) = model.Meshes;
-        Draw(program, asShadow ? far : near, 0, large);
-        Draw(program, asShadow ? far : middle, large, detailed - large);
-        Draw(program, asShadow ? outline : far, detailed, bodies.Count - detailed);
+        if (asShadow)
+        {
+            // Among several lamps each shadow is faint and needs no fine edge.
+            int fine = picture!.ShadowCount > 1 ? large : detailed;
+            Draw(program, far, 0, fine);
+            Draw(program, outline, fine, bodies.Count - fine);
+            return;
+        }
+
+        Draw(program, near, 0, large);
+        Draw(program, middle, large, detailed - large);
+        Draw(program, far, detailed, bodies.Count - detailed);
     }
 
     public void Draw(ShaderProgram program, Mesh mesh, int firstRow, int count)

@@ -19,11 +19,11 @@ public static class StadiumShaders
     /// <summary>Water that stands on the grass and mirrors the lights; drawn over it.</summary>
     public static readonly ShaderProgram Water = new("Water", "grass.vert", "wet.frag", typeof(StadiumShaders)) { Defaults = { ["_Noise"] = Noise.Texture } };
 
-    /// <summary>Walls, seats and roofs. "_EmisColor" brightens what the light hardly reaches.</summary>
-    public static readonly ShaderProgram Structure = new("Structure", "structure.vert", "structure.frag", typeof(StadiumShaders))
-    {
-        Defaults = { ["_Color"] = Colour.White, ["_EmisColor"] = new Colour(0f, 0f, 0f, 0f), ["_MainTex"] = Texture.White, ["_OpenAir"] = 0f },
-    };
+    /// <summary>Walls, steps and roofs. "_EmisColor" brightens what the light hardly reaches.</summary>
+    public static readonly ShaderProgram Structure = Solid("Structure", "structure.frag");
+
+    /// <summary>The same with a picture on it: seats, bricks, corrugated metal.</summary>
+    public static readonly ShaderProgram Pattern = Solid("Pattern", "pattern.frag");
 
     /// <summary>Floors outside the pitch.</summary>
     public static readonly ShaderProgram Floor = Ground("Floor", "floor.frag");
@@ -90,6 +90,11 @@ public static class StadiumShaders
     public static readonly ShaderProgram Sky = new("Sky", "sky.vert", "sky.frag", typeof(StadiumShaders))
     {
         Defaults = { ["_Noise"] = Noise.Texture, ["_Zenith"] = Colour.White, ["_Horizon"] = Colour.White, ["_Clouds"] = Colour.White, ["_Stars"] = 0f },
+    };
+
+    private static ShaderProgram Solid(string name, string file) => new(name, "structure.vert", file, typeof(StadiumShaders))
+    {
+        Defaults = { ["_Color"] = Colour.White, ["_EmisColor"] = new Colour(0f, 0f, 0f, 0f), ["_OpenAir"] = 0f },
     };
 
     private static ShaderProgram Lawn(string name, string file) => new(name, "grass.vert", file, typeof(StadiumShaders))

@@ -95,7 +95,7 @@ public sealed class StadiumModel
     }
 
     private static Material Paint(string name, string colour, Texture? texture = null, ShaderProgram? shader = null) =>
-        new(name, shader ?? StadiumShaders.Structure) { Colour = Colour.Hex(colour), MainTexture = texture ?? Texture.White };
+        new(name, shader ?? (texture is null ? StadiumShaders.Structure : StadiumShaders.Pattern)) { Colour = Colour.Hex(colour), MainTexture = texture };
 
     private static Material[] PaintTown() =>
     [

@@ -1,0 +1,2 @@
+#define PATTERN
+#include "structure.frag"
