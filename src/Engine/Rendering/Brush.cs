@@ -18,9 +18,11 @@ internal sealed class Brush
     private static readonly int skyLight = PropertyNames.IdOf("skyLight");
     private static readonly int groundLight = PropertyNames.IdOf("groundLight");
     private static readonly int fogColour = PropertyNames.IdOf("fogColour");
-    private static readonly int fogRange = PropertyNames.IdOf("fogRange");
+    private static readonly int haze = PropertyNames.IdOf("haze");
     private static readonly int roofOpening = PropertyNames.IdOf("roofOpening");
     private static readonly int roofShape = PropertyNames.IdOf("roofShape");
+    private static readonly int roofHole = PropertyNames.IdOf("roofHole");
+    private static readonly int roofEdge = PropertyNames.IdOf("roofEdge");
     private static readonly int lampsAround = PropertyNames.IdOf("lampsAround");
     private static readonly int time = PropertyNames.IdOf("time");
     private static readonly int groundHeight = PropertyNames.IdOf("groundHeight");
@@ -122,12 +124,22 @@ internal sealed class Brush
         program.Set(skyLight, air.SkyLight);
         program.Set(groundLight, air.GroundLight);
         program.Set(fogColour, air.FogColour);
-        program.Set(fogRange, air.Fog ? new Vector2(air.FogStart, air.FogEnd) : new Vector2(1e8f, 2e8f));
+        program.Set(haze, air.Fog ? new Vector2(-air.FogStart, 1f) / (air.FogEnd - air.FogStart) : Vector2.Zero);
         program.Set(time, (float)GameTime.Now);
-        var roof = air.Roof ?? default;
-        program.Set(roofOpening, new Vector4(roof.Centre, roof.HalfSize.X, roof.HalfSize.Y));
-        program.Set(roofShape, new Vector4(roof.Radius, roof.Height, air.Roof is null ? 0f : 1f, 1f / MathF.Max(0.1f, MathF.Max(roof.Softness, light.Spread))));
         program.Set(lampsAround, light.Spread > 0f ? 1f : 0f);
+        if (air.Roof is { } roof) SetRoof(program, roof);
+        else program.Set(roofEdge, Vector4.UnitZ);
+    }
+
+    /// <summary>Whatever is the same for the whole picture is worked out here and not for every pixel.</summary>
+    private void SetRoof(ShaderProgram program, in RoofOpening roof)
+    {
+        var aside = new Vector2(light.Direction.X, light.Direction.Z) / light.Direction.Y;
+        float loss = 1f / MathF.Max(0.1f, MathF.Max(roof.Softness, light.Spread));
+        program.Set(roofHole, new Vector4(aside * roof.Height - roof.Centre, roof.HalfSize.X - roof.Radius, roof.HalfSize.Y - roof.Radius));
+        program.Set(roofEdge, new Vector4(aside, 0.5f + roof.Radius * loss, loss));
+        program.Set(roofOpening, new Vector4(roof.Centre, roof.HalfSize.X, roof.HalfSize.Y));
+        program.Set(roofShape, new Vector2(roof.Radius, roof.Height));
     }
 
     private void SetAll(PropertySet set)

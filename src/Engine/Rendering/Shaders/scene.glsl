@@ -1,8 +1,8 @@
 // The light of the scene, the same for everything that is drawn.
 uniform vec3 lightDirection, lightColour, skyLight, groundLight, eye, fogColour;
-uniform vec2 fogRange;
-uniform vec4 roofOpening; // centre x and z, half size x and z
-uniform vec4 roofShape;   // corner radius, height, 1 where there is a roof, how sharply the light ends below its edge
+uniform vec2 haze;     // its share at the eye and what each metre adds
+uniform vec4 roofHole; // its middle as light sees it from height 0, negative, and half its size less the corners' radius
+uniform vec4 roofEdge; // how far light moves aside for each metre that it sinks, and how it ends: its strength there and the loss with each metre
 uniform float lampsAround; // 1 where lamps shine from all sides instead of a sun
 uniform float time;
 uniform float lightShare; // 1, or what is left of sun and lamps in a shadow on the ground
@@ -10,10 +10,8 @@ uniform float lightShare; // 1, or what is left of sun and lamps in a shadow on 
 // How much of the sun comes in through the hole in the roof: follow the ray up to the roof and look where it arrives.
 float sunReaching(vec3 p)
 {
-    vec2 away = p.xz + lightDirection.xz / lightDirection.y * (roofShape.y - p.y) - roofOpening.xy;
-    vec2 d = abs(away) - roofOpening.zw + roofShape.x;
-    float outside = length(max(d, 0.)) + min(max(d.x, d.y), 0.) - roofShape.x;
-    return 1. - roofShape.z * clamp(outside * roofShape.w + .5, 0., 1.);
+    vec2 d = abs(p.xz - roofEdge.xy * p.y + roofHole.xy) - roofHole.zw;
+    return clamp(roofEdge.z - roofEdge.w * (length(max(d, 0.)) + min(max(d.x, d.y), 0.)), 0., 1.);
 }
 
 vec3 lightOn(vec3 normal, vec3 p)
@@ -23,7 +21,7 @@ vec3 lightOn(vec3 normal, vec3 p)
 
 vec3 hazed(vec3 colour, vec3 p)
 {
-    return mix(colour, fogColour, clamp((length(p - eye) - fogRange.x) / (fogRange.y - fogRange.x), 0., 1.));
+    return mix(colour, fogColour, clamp(haze.x + haze.y * length(p - eye), 0., 1.));
 }
 
 // From light to the screen: a soft shoulder for what is too bright, more colour, then the screen's curve with deep

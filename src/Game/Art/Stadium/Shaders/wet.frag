@@ -1,6 +1,8 @@
 #include "scene.glsl"
 // The film of water on a wet pitch: it mirrors the light under the edge of the roof, blurred by blades and drops.
 in vec3 worldPosition;
+uniform vec4 roofOpening; // centre x and z, half size x and z
+uniform vec2 roofShape;   // corner radius and height
 uniform sampler2D _Noise;
 out vec4 pixel;
 
