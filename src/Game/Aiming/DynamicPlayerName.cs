@@ -81,14 +81,14 @@ public sealed class DynamicPlayerName : Component
     private VisibilityReason FindReasons()
     {
         if (selector is not { IsActiveAndEnabled: true } || target is not { IsActiveAndValid: true }) return VisibilityReason.None;
-        // His name stands over what he says.
-        if (target.RootObject.Get<DialogueActor>() is { IsActivelySpeaking: true }) return VisibilityReason.None;
         var found = VisibilityReason.None;
         if (selector.CurrentTarget is { IsActiveAndValid: true } meant && meant.RootObject == target.RootObject) found |= VisibilityReason.RefereeLookTarget;
         if (player is { IsActiveAndEnabled: true, IsSendOffLocked: false } && !target.Coach.IsAlive()
             && target.BenchPlayer is not { Enabled: true, IsDestroyed: false }
             && player.divereKick.OrNone() is { HasBallPossession: true }) found |= VisibilityReason.BallOwner;
-        return found;
+        // While he speaks, his name stands over what he says.
+        bool speaks = found != VisibilityReason.None && target.RootObject.Get<DialogueActor>() is { IsActivelySpeaking: true };
+        return speaks ? VisibilityReason.None : found;
     }
 
     /// <summary>Two names on top of each other tell nobody anything: that of whom the referee means stays.</summary>

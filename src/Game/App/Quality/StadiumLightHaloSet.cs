@@ -35,9 +35,15 @@ internal sealed class StadiumLightHaloSet
         foreach (var (lamp, halo) in entries)
         {
             if (!lamp.IsAlive() || !halo.IsAlive()) continue;
+            if (!enabled || !lamp.Enabled || lamp.ForcedOff)
+            {
+                halo.Enabled = false;
+                continue;
+            }
+
             var light = lamp.SharedMaterial?.GetColour("_EmissionColor") ?? Colour.Clear;
             float strongest = MathF.Max(light.R, MathF.Max(light.G, light.B));
-            halo.Enabled = enabled && lamp.Enabled && !lamp.ForcedOff && strongest > LeastLight;
+            halo.Enabled = strongest > LeastLight;
             if (!halo.Enabled) continue;
             halo.Overrides.SetColour("_Color", new Colour(light.R / strongest, light.G / strongest, light.B / strongest, opacity * Scalars.Clamp01(strongest)));
             halo.Transform.Rotation = Rotations.Look(eye - halo.Transform.Position);
