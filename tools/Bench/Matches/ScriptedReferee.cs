@@ -1,3 +1,4 @@
+using Whistlemark.App.Advertising;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Refereeing;
@@ -46,6 +47,8 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
 
     public void Act()
     {
+        // A sponsor may show himself after a foul, and the match stands until he is thanked.
+        if (Standstill.IsOn && SceneManager.Find<SponsorCard>() is { } sponsor) sponsor.Owner.GetInChildren<Button>()?.Press();
         Eye?.Look();
         var choice = Array.Find(choices, names => buttons.GetValueOrDefault(names[0])?.CanUse == true);
         if (choice != offered) (offered, offeredAt) = (choice, GameTime.RealNow);
