@@ -3,12 +3,19 @@ using System.Numerics;
 namespace Whistlemark.Engine.Rendering;
 
 /// <summary>
-/// Keeps what people say readable: a speech bubble moves up when another one or <see cref="FlatWords"/> lie there, and a name makes way. Places are
-/// shares of the picture's height, as seen from the camera.
+/// Keeps what people say readable: a speech bubble moves up when <see cref="FlatWords"/> or one that was there before it lie there, and a name makes
+/// way. Places are shares of the picture's height, as seen from the camera.
 /// </summary>
 internal sealed class PlateRoom
 {
     private const float Gap = 0.008f;
+
+    /// <summary>Words make way when others come this near from the side: they move softly, and must be clear in time.</summary>
+    private const float Aside = 0.06f;
+
+    /// <summary>Of the way to its new height, in each picture.</summary>
+    private const float LiftShare = 0.25f;
+
     private readonly List<Box> spoken = [], before = [];
 
     public void Begin()
@@ -19,24 +26,35 @@ internal sealed class PlateRoom
         foreach (var words in FlatWords.Shown)
         {
             var (foot, size) = words.Place;
-            spoken.Add(new Box(foot.X, foot.Y, size.X, size.Y));
+            spoken.Add(new Box(0, foot.X, foot.Y, size.X, size.Y));
         }
     }
 
-    /// <summary>How far a bubble must be lifted to lie on no other of this picture.</summary>
-    public float Lift(Vector2 foot, float width, float height)
+    /// <summary>How far a bubble must be lifted to lie on no earlier one.</summary>
+    /// <param name="turn">Counts up from 1 with each bubble: who speaks already isn't pushed away.</param>
+    /// <param name="foot">The middle of its lower edge.</param>
+    /// <param name="width">Its width.</param>
+    /// <param name="height">Its height.</param>
+    public float Lift(int turn, Vector2 foot, float width, float height)
     {
         float low = foot.Y;
-        for (int i = 0; i < spoken.Count; i++)
+        for (int i = 0; i < spoken.Count + before.Count; i++)
         {
-            if (!spoken[i].Meets(foot.X, low, width, height)) continue;
-            low = spoken[i].Low + spoken[i].Height + Gap;
+            // Earlier ones may come later in this picture: then they are where they were in the last one.
+            var box = i < spoken.Count ? spoken[i] : before[i - spoken.Count];
+            bool isGone = i >= spoken.Count && box.Turn == 0;
+            if (isGone || box.Turn >= turn || !box.Meets(foot.X, low, width + 2f * Aside, height)) continue;
+            low = box.Low + box.Height + Gap;
             // It may now lie on one that was passed before.
             i = -1;
         }
 
-        spoken.Add(new Box(foot.X, low, width, height));
-        return low - foot.Y;
+        float lift = low - foot.Y;
+        // It moves softly, unless it has only now come up or has jumped into the picture.
+        foreach (var own in before)
+            if (own.Turn == turn && MathF.Abs(own.Middle - foot.X) < Aside) lift = own.Lift + (lift - own.Lift) * LiftShare;
+        spoken.Add(new Box(turn, foot.X, foot.Y + lift, width, height, lift));
+        return lift;
     }
 
     /// <summary>Whether a name would lie on somebody's words, as they lay in the last picture.</summary>
@@ -47,7 +65,8 @@ internal sealed class PlateRoom
         return false;
     }
 
-    private readonly record struct Box(float Middle, float Low, float Width, float Height)
+    /// <param name="Turn">0 on the flat screen.</param>
+    private readonly record struct Box(int Turn, float Middle, float Low, float Width, float Height, float Lift = 0f)
     {
         public bool Meets(float middle, float low, float width, float height) =>
             MathF.Abs(middle - Middle) < (width + Width) / 2f && low < Low + Height && Low < low + height;

@@ -22,11 +22,10 @@ public sealed class WorldLabel : Renderer, ITextLabel
 
     private static readonly Material plateInk = new(WorldMaterials.Plain) { Name = "Label plate", Queue = RenderQueue.Overlay };
 
-    /// <summary>Of the way to its new height, in each picture.</summary>
-    private const float LiftShare = 0.25f;
+    private static int turns;
 
     private Texture? painted;
-    private float lift;
+    private int turn;
     private string text = "";
     private Colour colour = Colour.White;
     private WorldPlate? plate;
@@ -81,6 +80,7 @@ public sealed class WorldLabel : Renderer, ITextLabel
     internal override void AddTo(Picture picture)
     {
         if (Alpha <= 0.004f || string.IsNullOrWhiteSpace(text)) return;
+        if (painted is null && plate is SpeechPlate) turn = ++turns;
         painted ??= plate?.Paint(text, colour) ?? Paint(text);
         var view = picture.View;
         var place = Transform.Position;
@@ -104,15 +104,14 @@ public sealed class WorldLabel : Renderer, ITextLabel
         corners[3] = Corner(place - across + up, 0f, 0f);
     }
 
-    /// <summary>Words move up from other words, softly; a name that would lie on words isn't shown.</summary>
+    /// <summary>Words move up from words that were there before; a name that would lie on words isn't shown.</summary>
     private bool FindRoom(Picture picture, Vector3 up, Vector3 across, float height, ref Vector3 place)
     {
         var view = picture.View;
         var foot = new Vector2(Vector3.Dot(place - view.Eye, view.Right), Vector3.Dot(place - view.Eye, view.Up)) / height;
         var size = new Vector2(2f * across.Length(), up.Length()) / height;
         if (plate is not SpeechPlate) return !picture.Plates.IsSpokenOver(foot, size.X, size.Y);
-        lift += (picture.Plates.Lift(foot, size.X, size.Y) - lift) * LiftShare;
-        place += view.Up * (lift * height);
+        place += view.Up * (picture.Plates.Lift(turn, foot, size.X, size.Y) * height);
         return true;
     }
 

@@ -21,12 +21,34 @@ public sealed class PlateRoomTests
 
         room.Begin();
         // The flat words reach a twentieth of the picture above its middle.
-        float first = room.Lift(Vector2.Zero, 0.2f, 0.1f), second = room.Lift(Vector2.Zero, 0.2f, 0.1f);
+        float first = room.Lift(1, Vector2.Zero, 0.2f, 0.1f), second = room.Lift(2, Vector2.Zero, 0.2f, 0.1f);
         Assert.InRange(first, 0.05f, 0.07f);
         Assert.InRange(second, first + 0.1f, first + 0.12f);
 
         flat.Owner.SetActive(false);
+        for (int picture = 0; picture < 60; picture++)
+        {
+            room.Begin();
+            first = room.Lift(1, Vector2.Zero, 0.2f, 0.1f);
+        }
+
+        Assert.Equal(0f, first, 0.0001f);
+    }
+
+    /// <summary>In whatever order they are drawn.</summary>
+    [Fact]
+    public void Who_begins_to_speak_makes_way_for_who_speaks_already()
+    {
+        Runtime.Start(seed: 1);
+        var room = new PlateRoom();
         room.Begin();
-        Assert.Equal(0f, room.Lift(Vector2.Zero, 0.2f, 0.1f));
+        room.Lift(1, Vector2.Zero, 0.2f, 0.1f);
+        for (int picture = 0; picture < 3; picture++)
+        {
+            room.Begin();
+            float late = room.Lift(2, Vector2.Zero, 0.2f, 0.1f), early = room.Lift(1, Vector2.Zero, 0.2f, 0.1f);
+            Assert.InRange(late, 0.1f, 0.12f);
+            Assert.Equal(0f, early);
+        }
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Players;
 using Whistlemark.Refereeing;
@@ -55,6 +56,15 @@ public sealed class InjuryTests : RefereeingTest
         var referee = SceneManager.FindByTag("Referee")!.Transform;
         referee.Position = player.Transform.Position + new Vector3(0f, 0f, 30f);
         Until(static () => IsShown("InjuryCall"), 12f);
+        // An assistant who speaks beside him can be read as well.
+        var bubbles = SceneManager.FindAll<AssistantBubble>(includeInactive: true);
+        var (call, hint) = (bubbles.Find(static bubble => bubble.Name == "InjuryCall")!, bubbles.Find(static bubble => bubble.Name == "AssistantBubble")!);
+        hint.Speak(player.Transform, "", "Throw-in");
+        hint.Owner.SetActive(true);
+        Wait(0.1f);
+        Assert.True(MathF.Abs(Middle(call).Y - Middle(hint).Y) >= ((RectTransform)hint.Transform).ActualSize.Y);
+        static Vector2 Middle(AssistantBubble bubble) => ((RectTransform)bubble.Transform).ScreenCentre / ScreenSpace.Scale;
+
         referee.Position = player.Transform.Position + new Vector3(1.5f, 0f, 0f);
         Wait(0.1f);
         Assert.Equal((false, true), (IsShown("InjuryCall"), IsShown("InjuryMedicsButton")));

@@ -1,8 +1,10 @@
 using System.Numerics;
+using Whistlemark.Catalogue;
 using Whistlemark.Aiming;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
+using Whistlemark.Players;
 using Whistlemark.TeamAI;
 
 namespace Whistlemark.Tests.TeamAI;
@@ -84,6 +86,10 @@ public sealed class SubstitutionTests : MatchInPlay
         Runtime.Step();
         var substitute = SceneManager.FindByName("benchHomePlayer4")!;
         Assert.Contains(substitute, SceneManager.Find<TeamAIManager>()!.teamA.Select(static player => player.Owner));
+        // Who isn't on the pitch any more keeps his name all the same.
+        var left = SceneManager.FindByName("homePlayer6", includeInactive: true)!;
+        Assert.Equal(PlayerDataLoader.Teams.First(static team => team.teamName == MatchDataTransfer.HomeTeam).startingPlayers[5],
+            left.Get<AIPlayerController>()!.soccerNameLabel!.Text);
         var place = substitute.Transform.Position;
         HasReferee = false;
         Run(3);

@@ -45,6 +45,9 @@ public sealed class RadialEntry : Ringwise.Button, ITextLabel
     /// <summary>Tells how much is left of what runs out.</summary>
     public Func<string>? Supply { get; set; }
 
+    /// <summary>Tells why the entry can't be chosen right now.</summary>
+    public Func<string>? WhyNot { get; set; }
+
     /// <summary>Gives the entry its work: what it does, when it can be chosen (always, if not told), and for whom it is.</summary>
     public void Offer(Action does, Func<bool>? when = null, Func<string?>? whom = null)
     {

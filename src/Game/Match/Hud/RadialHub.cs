@@ -6,7 +6,7 @@ using Whistlemark.Widgets;
 
 namespace Whistlemark.Match;
 
-/// <summary>The paper in the middle of the ring: what is pointed at, whom it is for, and how much of it is left.</summary>
+/// <summary>The paper in the middle of the ring: what is pointed at, whom it is for, and how much of it is left, or why it can't be had.</summary>
 public sealed class RadialHub : Graphic
 {
     private const float Radius = RadialEntry.Inner - 6f, Margin = 9f;
@@ -21,6 +21,13 @@ public sealed class RadialHub : Graphic
         float left = painter.Width / 2f - Radius + Margin, width = 2f * (Radius - Margin), middle = painter.Height / 2f;
         painter.Sprite(paper, left - Margin, middle - Radius, Colour.White.WithOpacity(Colour.A));
         if (!Ring.IsHovering || Ring.SelectedSegment is not RadialEntry entry) return;
+        if (!entry.unlocked && entry.WhyNot is { } why)
+        {
+            painter.Text(InCapitals(entry.Text), title, Look.Pen2, left, middle - 42f, width, 44f, TextAlign.Centre, VerticalAlign.Middle, wraps: true);
+            painter.Text(why(), Lettering.StrongNote, Look.Pen, left, middle + 4f, width, 40f, TextAlign.Centre, wraps: true);
+            return;
+        }
+
         string supply = entry.Supply?.Invoke() ?? "", person = entry.Person?.Invoke() ?? "";
         float top = middle - (supply.Length > 0 ? 34f : 26f) - (person.Length > 0 ? 10f : 0f);
         painter.Text(InCapitals(entry.Text), title, Look.Pen, left, top, width, 52f, TextAlign.Centre, VerticalAlign.Middle, wraps: true);

@@ -83,9 +83,10 @@ public sealed partial class TeamSetup : Component
         }
     }
 
+    /// <summary>Also whoever was replaced in an earlier half, and is off by now.</summary>
     private SceneObject? FindPerson(string name)
     {
-        var found = SceneManager.FindByName(name);
+        var found = SceneManager.FindByName(name, includeInactive: true);
         if (found is null) Log.Warn($"{name} objesi bulunamadı!", this);
         return found;
     }

@@ -26,6 +26,10 @@ public sealed class InjuredPlayerActionManager : Component
     /// <summary>The nearest hurt player within reach; none while the medics are out.</summary>
     public AIPlayerController? currentInjuredPlayer { get; private set; }
 
+    /// <summary>Why the medics can't be called right now.</summary>
+    public string WhyNoMedics() => Texts.Get("UITexts",
+        medicalTeamController.IsBusy ? "medics_busy" : players.Exists(static player => IsDown(player)) ? "medics_too_far" : "medics_nobody");
+
     public void OnTellPlayerToGetUpClicked()
     {
         if (currentInjuredPlayer is { CanTellInjuredPlayerToGetUp: true } player) player.RequestGetUp();
@@ -60,7 +64,7 @@ public sealed class InjuredPlayerActionManager : Component
     private void LetCall()
     {
         bool isFree = !medicalTeamController.IsBusy && currentInjuredPlayer is null;
-        var hurt = isFree ? players.Find(static player => player is { IsActiveAndEnabled: true, CanTellInjuredPlayerToGetUp: true }) : null;
+        var hurt = isFree ? players.Find(static player => IsDown(player)) : null;
         // Before it is switched on, or it would come up where it was last.
         if (hurt is not null && !panels.Call.Owner.ActiveSelf)
             panels.Call.Speak(hurt.Transform, hurt.soccerNameLabel?.Text.Trim() ?? "", Texts.Get("UITexts", "injury_call"));
@@ -87,13 +91,15 @@ public sealed class InjuredPlayerActionManager : Component
         float least = interactionDistance * interactionDistance;
         foreach (var player in players)
         {
-            if (!player.IsActiveAndEnabled || !player.CanTellInjuredPlayerToGetUp) continue;
+            if (!IsDown(player)) continue;
             float distance = Vectors.FlatDistanceSquared(player.Transform.Position, divereFPSController.Transform.Position);
             if (distance <= least) (nearest, least) = (player, distance);
         }
 
         return nearest;
     }
+
+    private static bool IsDown(AIPlayerController player) => player is { IsActiveAndEnabled: true, CanTellInjuredPlayerToGetUp: true };
 
     private bool HasWaitingReentryPlayers()
     {

@@ -11,7 +11,7 @@ namespace Whistlemark.Refereeing;
 [RunOrder(MatchOrder.Screens)]
 public sealed class AssistantBubble : Graphic
 {
-    private const float Height = 64f, TailHeight = 9f, TextX = 56f;
+    private const float Height = 64f, TailHeight = 9f, TextX = 56f, Gap = 8f, Ceiling = 100f;
     private const float HeadHeight = 2.7f;
     private static readonly TextStyle quote = new(Face.Bold, 18f, 24f);
     private static readonly Sprite tail = new(20f, TailHeight, brush => brush.Shape("M0 0h20L10 9z", 0f, 0f, 1f, Look.Paper));
@@ -60,9 +60,27 @@ public sealed class AssistantBubble : Graphic
         // Behind the camera left and right are swapped.
         var wanted = new Vector2(seen.Z > 0f ? seen.X : 1f - seen.X, seen.Z > 0f ? seen.Y : 0.5f) * size + new Vector2(0f, TailHeight + Height / 2f);
         var half = Rect.Size / 2f + new Vector2(24f);
-        var place = Vector2.Clamp(wanted, new Vector2(half.X, 270f + half.Y), size - half with { Y = half.Y + 100f });
+        var place = Vector2.Clamp(wanted, new Vector2(half.X, 270f + half.Y), size - half with { Y = half.Y + Ceiling });
         isInView = seen.Z > 0f && place == wanted;
         if (ScreenSpace.RightToLeft) place.X = size.X - place.X;
-        Rect.AnchoredPosition = place;
+        Rect.AnchoredPosition = MakeWay(place, size.Y - Ceiling);
+        // Away from his head, the tail would point at the other's words.
+        isInView &= Rect.AnchoredPosition == place;
+    }
+
+    /// <summary>Those who come before him in the layer stay where they are; he goes above them or, without room there, below.</summary>
+    private Vector2 MakeWay(Vector2 place, float ceiling)
+    {
+        var layer = Transform.Parent!.Children;
+        for (int i = 0; i < layer.Count && layer[i] != Transform; i++)
+        {
+            if (!layer[i].Owner.ActiveInHierarchy || layer[i] is not RectTransform other) continue;
+            var (apart, room) = (Vector2.Abs(place - other.AnchoredPosition), (Rect.Size + other.Size) / 2f + new Vector2(Gap));
+            if (apart.X >= room.X || apart.Y >= room.Y) continue;
+            float above = other.AnchoredPosition.Y + room.Y;
+            place.Y = above + Height / 2f <= ceiling ? above : other.AnchoredPosition.Y - room.Y;
+        }
+
+        return place;
     }
 }

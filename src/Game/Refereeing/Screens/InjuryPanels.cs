@@ -22,7 +22,7 @@ public sealed class InjuryPanels
         GetUp = Add(help, "InjuryGetUpButton", "injury_get_up", 44f, Icon.Speed, Key.G, PadButton.West);
         Medics = Add(help, "InjuryMedicsButton", "injury_call_medics", 104f, Icon.Medics, Key.M, PadButton.None);
 
-        var back = screen.AddInkPanel("InjuredPlayerReentryPanel", 24f, MatchHud.AboveTheDesk + 168f, Width, 76f, Corner.BottomLeft);
+        var back = screen.AddInkPanel("InjuredPlayerReentryPanel", 24f, MatchHud.AboveTheDesk + 112f, Width, 76f, Corner.BottomLeft);
         back.Add(new Entrance());
         LetBack = Add(back, "InjuryReentryButton", "injury_let_back", 12f, Icon.Tick, Key.B, PadButton.West);
         (Help, Return) = (help.Owner, back.Owner);

@@ -31,11 +31,12 @@ public sealed class ShootoutBoard : Graphic
     {
         painter.Sprite(Boxes.InkPanel, 0f, 0f, painter.Width, painter.Height, Colour.White);
         painter.Fill(22f, painter.Height / 2f, painter.Width - 44f, 1f, Look.InkLine);
-        PaintTeam(painter, true, home, MatchDataTransfer.HomeTeam, 8f);
-        PaintTeam(painter, false, away, MatchDataTransfer.AwayTeam, painter.Height - 8f - Row);
+        bool goesOn = !Score.TryResolveWinner(out _);
+        PaintTeam(painter, true, home, MatchDataTransfer.HomeTeam, 8f, isNext: goesOn && IsHomeKick);
+        PaintTeam(painter, false, away, MatchDataTransfer.AwayTeam, painter.Height - 8f - Row, isNext: goesOn && !IsHomeKick);
     }
 
-    private void PaintTeam(Painter painter, bool isHome, string name, string? club, float y)
+    private void PaintTeam(Painter painter, bool isHome, string name, string? club, float y, bool isNext)
     {
         var kit = Clubs.Find(club ?? "")?.Kit;
         ClubSwatch.Paint(painter, kit?.Shirt ?? Look.Ash, kit?.Second ?? Look.Chalk, 22f, y + 13f, 26f);
@@ -45,8 +46,7 @@ public sealed class ShootoutBoard : Graphic
         for (int i = 0; i < ShootoutScore.Regular; i++)
         {
             int kick = first + i;
-            bool isCurrent = kick == kicks.Count && isHome == IsHomeKick;
-            PaintMark(painter, FirstMark + i * MarkStep, y + (Row - Mark) / 2f, kick < kicks.Count ? kicks[kick] : null, isCurrent);
+            PaintMark(painter, FirstMark + i * MarkStep, y + (Row - Mark) / 2f, kick < kicks.Count ? kicks[kick] : null, isNext && kick == kicks.Count);
         }
 
         painter.Text(Numbers.Of(Score.GoalsOf(isHome)), Lettering.Number(34f), Look.Chalk, painter.Width - 82f, y, 44f, Row, TextAlign.End);

@@ -190,6 +190,7 @@ internal static class RefereeingPart
         panels.Medics.Click.Wire(help.OnCallMedicalTeamClicked);
         panels.LetBack.Click.Wire(help.OnAllowPlayerToReenterClicked);
         hud.Menu.Medics.Offer(() => panels.Medics.Press(), () => panels.Medics.CanUse);
+        hud.Menu.Medics.WhyNot = help.WhyNoMedics;
     }
 
     private static AssistantHints BuildAssistants(SceneObject desk, TeamAIManager teams, Officials officials, CameraSwitcher cameras, MatchHud hud)
