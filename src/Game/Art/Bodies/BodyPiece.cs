@@ -18,11 +18,12 @@ internal sealed record BodyPiece(BodyPart Part, Ink Ink, Func<Vector3, float> Sh
 
     public HairStyle? Style { get; init; }
 
-    /// <summary>Makes the piece for each level of detail, from one and the same net.</summary>
+    /// <summary>Makes the piece for each level of detail. The coarser ones begin where most of the work is done already.</summary>
     public (List<BodyVertex> Corners, List<int> Triangles)[] Make()
     {
         var net = SurfaceNet.Over(Shape, Low, High, Cell);
-        return [Make(net, Near), Make(net, (int)(Near * MiddleShare)), Make(net, Far), Make(net, Outline)];
+        var begun = Simplifier.Reduce(net, Near * 3, Shape);
+        return [Make(net, Near), Make(begun, (int)(Near * MiddleShare)), Make(begun, Far), Make(begun, Outline)];
     }
 
     /// <summary>Makes the piece with some number of triangles, less those that others cover.</summary>
