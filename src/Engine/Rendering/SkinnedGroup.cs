@@ -99,7 +99,7 @@ internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
         {
             int part = bodies[row].Body.OwnPart, from = row;
             while (row < end && bodies[row].Body.OwnPart == part) row++;
-            if (part > 0) DrawPart(program, mesh, part, from, row - from);
+            if (part > 0 && part < mesh.PartCount) DrawPart(program, mesh, part, from, row - from);
         }
     }
 

@@ -49,8 +49,10 @@ public static class BodyModel
     /// <summary>Each hair style becomes a part of its own: nobody wears two.</summary>
     private static Mesh ToMesh(string name, BodyMesh body)
     {
-        var styles = Enumerable.Range(0, (int)HairStyle.None).Select(style => Array.FindIndex(body.Triangles, corner => body.Corners[corner].Style == style));
-        return Mesh.Create<BodyVertex>(name, BodyVertex.Layout, body.Corners, body.Triangles, styles.Where(static start => start >= 0));
+        // A style that is missing at some level of detail leaves an empty part.
+        var starts = Enumerable.Range(0, (int)HairStyle.None)
+            .Select(style => Array.FindIndex(body.Triangles, corner => body.Corners[corner].Style is not BodyVertex.EveryStyle and var own && own >= style));
+        return Mesh.Create<BodyVertex>(name, BodyVertex.Layout, body.Corners, body.Triangles, starts.Where(static start => start >= 0));
     }
 
     private static BodyMesh Join((List<BodyVertex> Corners, List<int> Triangles)[][] made, int level)
