@@ -49,6 +49,9 @@ public sealed record TackleValues
     public float rearContactFallBonus { get; init; } = 1f;
     public float lateContactFallBonus { get; init; } = 0.75f;
 
+    /// <summary>Between two who lie on the grass after it, from middle to middle.</summary>
+    public float BodyRoom { get; init; } = 0.8f;
+
     /// <summary>How much more than for a fall it takes to hurt somebody.</summary>
     public float InjurySeverityMargin { get; init; } = 1f;
 

@@ -207,11 +207,15 @@ internal sealed partial class Tackling(AIPlayerController player)
             if (isDecided) break;
         }
 
+        // He doesn't slide on into the man he has felled. Where they lie together already he slides past him.
+        bool stopsBeforeHim = attempt.CausedFall && Vectors.FlatDistance(player.Position, man.Position) > Values.BodyRoom;
+
         // He plays on once he is back on his feet.
         while (GameTime.Now - start < Values.defensiveTackleAttemptHardTimeout && animator.CurrentState() is var now
             && now.Is(kind.State) && now.NormalizedTime < 0.98f)
         {
-            if (GameTime.Now - start > kind.SlideSeconds) player.Halt();
+            bool isAtHim = stopsBeforeHim && Vectors.FlatDistance(player.Position, man.Position) < Values.BodyRoom;
+            if (isAtHim || GameTime.Now - start > kind.SlideSeconds) player.Halt();
             yield return Wait.Frame;
         }
 
