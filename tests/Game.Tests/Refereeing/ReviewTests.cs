@@ -94,6 +94,19 @@ public sealed class ReviewTests : RefereeingTest
         Assert.Equal(State.Idle, Flow.state);
     }
 
+    /// <summary>They go on while it is shown, and would treat somebody who isn't there.</summary>
+    [Fact]
+    public void The_past_is_shown_without_the_medics()
+    {
+        Play();
+        var medics = Get<MedicalTeamController>().medicalTeamRoot.GetAllInChildren<Renderer>(includeInactive: true);
+        Assert.NotEmpty(medics);
+        Assert.All(medics, static medic => Assert.True(IsSeenBy(Camera.Main!, medic)));
+        Assert.All(Get<VARRTMultiCamController>().cameras, camera => Assert.DoesNotContain(medics, medic => IsSeenBy(camera, medic)));
+
+        static bool IsSeenBy(Camera camera, Renderer person) => (camera.CullingMask & (1u << person.Owner.Layer)) != 0;
+    }
+
     /// <summary>A board that went up after the goal is not there in the review, and is held up as long as ever.</summary>
     [Fact]
     public void The_fourth_official_goes_on_where_he_was()

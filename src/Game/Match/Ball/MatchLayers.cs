@@ -7,6 +7,9 @@ public static class MatchLayers
     public const int Nets = 12;
     public const int Woodwork = 13;
 
+    /// <summary>Who isn't recorded: a replay is shown without them.</summary>
+    public const int Medics = 14;
+
     public const string GrassName = "Grass";
     public const string NetsName = "Ball Limit Colliders";
     public const string WoodworkName = "Crossbar Collider";
@@ -16,5 +19,6 @@ public static class MatchLayers
         Layers.Define(Grass, GrassName);
         Layers.Define(Nets, NetsName);
         Layers.Define(Woodwork, WoodworkName);
+        Layers.Define(Medics, nameof(Medics));
     }
 }

@@ -76,6 +76,7 @@ internal static class OfficialsPart
     {
         var team = new SceneObject("Medical team");
         var medics = new Medics(team, Add("Medic_Left", -0.8f), Add("Medic_Right", 0.8f));
+        foreach (var renderer in team.GetAllInChildren<Renderer>()) renderer.Owner.Layer = MatchLayers.Medics;
         team.SetActive(false);
         return medics;
 

@@ -88,7 +88,7 @@ internal static class ReviewPart
             var camera = new SceneObject(name, parent);
             camera.Transform.LocalPosition = place;
             camera.Add(operating);
-            return camera.Add(new Camera { FieldOfView = fieldOfView, Near = 0.15f, Far = 500f });
+            return camera.Add(new Camera { FieldOfView = fieldOfView, Near = 0.15f, Far = 500f, CullingMask = ~(1u << MatchLayers.Medics) });
         }
     }
 
