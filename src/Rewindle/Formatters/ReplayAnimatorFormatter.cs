@@ -77,9 +77,10 @@ public sealed class ReplayAnimatorFormatter : ReplayFormatter
         for (int layer = 0; layer < animator.LayerCount; layer++) States.Add(animator.GetMoment(layer));
         UpdateIKFromAnimator(animator);
         if (!ReplayParameters) return;
-        for (int i = 0; i < animator.Parameters.Count; i++)
+        var all = animator.Parameters;
+        for (int i = 0; i < all.Count; i++)
         {
-            var parameter = animator.Parameters[i];
+            var parameter = all[i];
             if (parameter.Type != ParameterType.Float && !conditions) continue;
             Parameters.Add(new ReplayAnimatorParameter(parameter.NameHash, parameter.Type, animator.GetValue(i), animator.GetEasedValue(i)));
         }
