@@ -6,6 +6,7 @@ public sealed class AnimatorController
     private readonly List<AnimatorParameter> parameters = [];
     private readonly List<AnimatorLayer> layers = [];
     private readonly Dictionary<(int NameHash, ParameterType Type), int> indices = [];
+    private bool[] conditions = [];
     private bool ready;
 
     public AnimatorController(string name) => Name = name;
@@ -47,10 +48,14 @@ public sealed class AnimatorController
 
     public int IndexOf(string name, ParameterType type) => IndexOf(NameHash.Of(name), type);
 
+    /// <summary>Whether a way between two states depends on the parameter.</summary>
+    internal bool IsCondition(int index) => conditions[index];
+
     /// <summary>Resolves what the transitions ask for. A name that nobody declared is an error of the controller.</summary>
     internal void MakeReady()
     {
         if (ready) return;
+        conditions = new bool[parameters.Count];
         foreach (var layer in layers)
         {
             foreach (var transition in layer.FromAny) Resolve(transition);
@@ -67,7 +72,10 @@ public sealed class AnimatorController
     private void Resolve(Transition transition)
     {
         for (int i = 0; i < transition.Conditions.Length; i++)
+        {
             transition.Indices[i] = Require(transition.Conditions[i].Parameter, transition.Conditions[i].Type, transition.To);
+            conditions[transition.Indices[i]] = true;
+        }
     }
 
     private int Require(string parameter, ParameterType type, AnimatorState state)

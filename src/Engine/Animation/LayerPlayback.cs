@@ -20,6 +20,9 @@ internal sealed class LayerPlayback
     private bool fadesFromPose;
     private float posedWeight;
 
+    /// <summary>With these values and on the way to this state, no way that is open from everywhere led on.</summary>
+    private (int Changes, AnimatorState? HeadedFor) closed = (-1, null);
+
     /// <param name="startPlace">This person's own place in loops that may begin anywhere, 0..1.</param>
     public LayerPlayback(AnimatorLayer layer, ParameterValues parameters, float startPlace)
     {
@@ -115,12 +118,10 @@ internal sealed class LayerPlayback
     private void TakeTransition()
     {
         var headedFor = next.State ?? current.State;
-        foreach (var way in layer.FromAny)
+        if ((parameters.Changes, headedFor) != closed)
         {
-            if (way.To == headedFor || !way.IsOpen(0, parameters)) continue;
-            way.UseUpTriggers(parameters);
-            Go(way.To, way.Fade, 0f);
-            return;
+            if (TakeWayFromAny(headedFor)) return;
+            closed = (parameters.Changes, headedFor);
         }
 
         if (IsFading) return;
@@ -131,6 +132,19 @@ internal sealed class LayerPlayback
             Go(way.To, way.Fade, 0f);
             return;
         }
+    }
+
+    private bool TakeWayFromAny(AnimatorState? headedFor)
+    {
+        foreach (var way in layer.FromAny)
+        {
+            if (way.To == headedFor || !way.IsOpen(0, parameters)) continue;
+            way.UseUpTriggers(parameters);
+            Go(way.To, way.Fade, 0f);
+            return true;
+        }
+
+        return false;
     }
 
     private void Go(AnimatorState to, float seconds, float place)

@@ -32,8 +32,15 @@ public sealed class ParameterValues
     public float this[int index]
     {
         get => values[index];
-        set => values[index] = value;
+        set
+        {
+            if (value != values[index] && controller.IsCondition(index)) Changes++;
+            values[index] = value;
+        }
     }
+
+    /// <summary>Grows whenever a value changes that opens or closes a way between states.</summary>
+    internal int Changes { get; private set; }
 
     /// <summary>The value as motions follow it.</summary>
     public float Eased(int index) => eased[index];
@@ -52,7 +59,7 @@ public sealed class ParameterValues
         if (controller.Measured.Count == 0 || seconds <= 0f) return;
         if (lastPlace is not null && body.Version == lastVersion)
         {
-            foreach (int i in controller.Measured) values[i] = 0f;
+            foreach (int i in controller.Measured) this[i] = 0f;
             return;
         }
 
@@ -68,9 +75,9 @@ public sealed class ParameterValues
         {
             switch (controller.Parameters[i].Measures)
             {
-                case Movement.Ahead: values[i] = Vector3.Dot(way, forward) / seconds; break;
-                case Movement.Aside: values[i] = Vector3.Dot(way, body.Right) / seconds; break;
-                case Movement.Turn: values[i] = turn; break;
+                case Movement.Ahead: this[i] = Vector3.Dot(way, forward) / seconds; break;
+                case Movement.Aside: this[i] = Vector3.Dot(way, body.Right) / seconds; break;
+                case Movement.Turn: this[i] = turn; break;
             }
         }
     }

@@ -23,10 +23,11 @@ internal sealed class HookList(Action<Component> call)
     public void Run()
     {
         Settle();
+        bool someStand = Standstill.IsOn;
         for (int i = 0; i < members.Count; i++)
         {
             var component = members[i];
-            if (!component.Running || !component.FirstFrameDone || Standstill.Holds(component)) continue;
+            if (!component.Running || !component.FirstFrameDone || (someStand && Standstill.Holds(component))) continue;
             try
             {
                 call(component);
