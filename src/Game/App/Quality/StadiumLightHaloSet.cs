@@ -32,6 +32,8 @@ internal sealed class StadiumLightHaloSet
     public void Refresh(bool enabled)
     {
         var eye = Camera.Main?.Transform.Position ?? default;
+        Material? glowing = null;
+        var light = Colour.Clear;
         foreach (var (lamp, halo) in entries)
         {
             if (!lamp.IsAlive() || !halo.IsAlive()) continue;
@@ -41,7 +43,9 @@ internal sealed class StadiumLightHaloSet
                 continue;
             }
 
-            var light = lamp.SharedMaterial?.GetColour("_EmissionColor") ?? Colour.Clear;
+            // Lamps that are lit together share one.
+            if (lamp.SharedMaterial != glowing) light = lamp.SharedMaterial?.GetColour("_EmissionColor") ?? Colour.Clear;
+            glowing = lamp.SharedMaterial;
             float strongest = MathF.Max(light.R, MathF.Max(light.G, light.B));
             halo.Enabled = strongest > LeastLight;
             if (!halo.Enabled) continue;
