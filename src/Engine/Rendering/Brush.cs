@@ -53,9 +53,7 @@ internal sealed class Brush
         Use(material.Shader);
         Program.Set(isShadow, 0f);
         Program.Set(lightShare, 1f);
-        SetAll(material.Shader.Defaults);
-        SetAll(material);
-        if (overrides is not null) SetAll(overrides);
+        SetAll(material, overrides);
     }
 
     /// <summary>The thing's own shape, flat on the ground, painted as ground that the light hardly reaches.</summary>
@@ -67,9 +65,7 @@ internal sealed class Brush
         Program.Set(lightShare, light.LeftInShadow);
         Program.Set(shadowSource, shadowSources[source]);
         Program.Set(groundHeight, ground.Height);
-        SetAll(ground.Material.Shader.Defaults);
-        SetAll(ground.Material);
-        if (ground.Overrides is not null) SetAll(ground.Overrides);
+        SetAll(ground.Material, ground.Overrides);
     }
 
     public void End()
@@ -142,10 +138,19 @@ internal sealed class Brush
         program.Set(roofShape, new Vector2(roof.Radius, roof.Height));
     }
 
-    private void SetAll(PropertySet set)
+    private void SetAll(Material material, PropertySet? overrides)
+    {
+        SetValues(material.Shader.Defaults, material, overrides);
+        SetValues(material, overrides);
+        if (overrides is not null) SetValues(overrides);
+    }
+
+    /// <summary>Textures that others will replace are left out: the graphics card would have to keep them for nothing.</summary>
+    private void SetValues(PropertySet set, PropertySet? winner = null, PropertySet? otherWinner = null)
     {
         foreach (var property in set.Properties)
         {
+            if (property.Kind == PropertyKind.Texture && (winner?.Holds(property.Id) == true || otherWinner?.Holds(property.Id) == true)) continue;
             if (property.Kind == PropertyKind.Number) Program.Set(property.Id, property.Number.X);
             else if (property.Kind == PropertyKind.Vector) Program.Set(property.Id, property.Number);
             else SetTexture(property.Id, property.Texture.OrNone() ?? Texture.White);

@@ -10,6 +10,7 @@ namespace Whistlemark.Engine.Rendering;
 public static class NativeMemory
 {
     private const int TrimThreshold = -1, MapThreshold = -3;
+    private static int loadedAt;
 
     /// <summary>What loading left behind goes back to the system, here and in the C library. Takes a moment: for when nobody minds.</summary>
     public static void GiveBack()
@@ -18,16 +19,25 @@ public static class NativeMemory
         // Textures and shapes that nobody knows any more are given up by their finalizers.
         GC.WaitForPendingFinalizers();
         GpuTrash.Empty();
-        Ask(static () => malloc_trim(0));
+        GiveBackFree();
+        loadedAt = RenderWorld.Picture;
     }
 
-    /// <summary>Only what the libraries for letters and drawing keep in case it is wanted again. Takes a few milliseconds.</summary>
+    /// <summary>
+    /// Some pictures later: what was only wanted for the first ones or for the scene before, and what the libraries for letters
+    /// and drawing keep in case it is wanted again. Takes a few milliseconds.
+    /// </summary>
     public static void GiveBackSpares()
     {
+        Texture.TakeOffUnused(loadedAt);
+        GpuTrash.Empty();
         SKGraphics.PurgeAllCaches();
         if (GameWindow.IsOpen) Ask(glReleaseShaderCompiler);
-        Ask(static () => malloc_trim(0));
+        GiveBackFree();
     }
+
+    /// <summary>What the C library keeps although nobody uses it; when it is taken again, it counts only as far as it is filled.</summary>
+    internal static void GiveBackFree() => Ask(static () => malloc_trim(0));
 
     internal static void KeepWhatPicturesBorrow() => Ask(static () =>
     {

@@ -62,6 +62,9 @@ public class PropertySet
         foreach (var property in other.properties) Set(property);
     }
 
+    /// <summary>Whether it has a value of its own.</summary>
+    internal bool Holds(int id) => IndexOf(id) >= 0;
+
     /// <summary>What holds for a name that has no value here.</summary>
     private protected virtual PropertySet? Fallback => null;
 

@@ -119,6 +119,8 @@ public sealed class ShaderProgram
 
     private unsafe uint Compile()
     {
+        // The drawing library keeps large blocks for each shader, most of them half empty: that costs nothing in untouched memory.
+        NativeMemory.GiveBackFree();
         uint compiled;
         fixed (byte* vertexCode = Encoding.UTF8.GetBytes(vertex.Text + "\0"))
         fixed (byte* fragmentCode = Encoding.UTF8.GetBytes(fragment.Text + "\0"))

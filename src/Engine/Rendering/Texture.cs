@@ -11,11 +11,13 @@ public class Texture : IMortal
     private const int MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, Anisotropy = 0x3000;
     private const int Nearest = 0x2600, Linear = 0x2601, LinearMipmaps = 0x2703, LinearMipmap = 0x2701, Repeat = 0x2901, Clamp = 0x812F;
     private static Texture? white;
+    private static readonly List<WeakReference<Texture>> onCard = [];
     private static int made;
     private Func<byte[]>? paint;
     private byte[]? pixels;
     private WeakReference<byte[]>? shown;
     private uint gpuId;
+    private int lastDrawn;
 
     public Texture(string name, int width, int height, byte[] rgba)
     {
@@ -68,7 +70,14 @@ public class Texture : IMortal
         }
     }
 
-    internal virtual uint GpuId => gpuId != 0 ? gpuId : gpuId = Upload();
+    internal virtual uint GpuId
+    {
+        get
+        {
+            lastDrawn = RenderWorld.Picture;
+            return gpuId != 0 ? gpuId : gpuId = Upload();
+        }
+    }
 
     /// <summary>Paints the picture ahead of time, unless the graphics card has it already. May run beside the game.</summary>
     public void Prepare()
@@ -88,6 +97,16 @@ public class Texture : IMortal
     }
 
     public override string ToString() => Name;
+
+    /// <summary>Takes off the graphics card what hasn't been drawn since a picture; it comes back when it is drawn again.</summary>
+    internal static void TakeOffUnused(int since) => onCard.RemoveAll(known =>
+    {
+        if (!known.TryGetTarget(out var texture) || texture.gpuId == 0) return true;
+        if (texture.lastDrawn >= since) return false;
+        GpuTrash.Add(GpuTrash.Kind.Texture, texture.gpuId);
+        texture.gpuId = 0;
+        return true;
+    });
 
     /// <summary>The graphics card has the picture: its pixels need no longer be kept here if they can be painted anew.</summary>
     internal void LetGoOfPixels()
@@ -114,6 +133,7 @@ public class Texture : IMortal
         Rlgl.TextureParameters(uploaded, WrapT, Repeats ? Repeat : Clamp);
         if (Anisotropic && RenderQuality.Anisotropy > 1) Rlgl.TextureParameters(uploaded, Anisotropy, RenderQuality.Anisotropy);
         LetGoOfPixels();
+        onCard.Add(new WeakReference<Texture>(this));
         return uploaded;
     }
 }

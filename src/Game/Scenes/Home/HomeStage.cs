@@ -63,6 +63,8 @@ public sealed class HomeStage : Component
         {
             BodyModel.Prepare();
             StadiumModel.Arena.Prepare();
+            MowingPatterns.All[0].Prepare();
+            Noise.Turf.Prepare();
         }));
         Build();
         // The first picture uploads everything; it is still dark then.
