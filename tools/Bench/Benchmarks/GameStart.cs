@@ -36,6 +36,8 @@ internal static class GameStart
             // A process of its own: what the first start left in memory must not help the second.
             var game = new ProcessStartInfo(Environment.ProcessPath!, ["start-once", start == 1 ? FirstWay + Hub : LaterWay + Hub]);
             game.Environment["WHISTLEMARK_DATA"] = DataFolder.Root;
+            // As the game's own project has it.
+            game.Environment["DOTNET_TieredPGO"] = "0";
             Console.Write($"start {start}: ");
             using var process = Process.Start(game)!;
             process.WaitForExit();
