@@ -9,23 +9,23 @@ public sealed partial class ReplayState
 
     public void Write(sbyte value) => Write((byte)value);
 
-    public void Write(bool value) => BitConverterNonAlloc.GetBytes(Reserve(1), 0, value);
+    public void Write(bool value) => Reserve(1)[0] = value ? (byte)1 : (byte)0;
 
-    public void Write(short value) => BitConverterNonAlloc.GetBytes(Reserve(2), 0, value);
+    public void Write(short value) => BinaryPrimitives.WriteInt16BigEndian(Reserve(2), value);
 
     public void Write(ushort value) => Write((short)value);
 
-    public void Write(int value) => BitConverterNonAlloc.GetBytes(Reserve(4), 0, value);
+    public void Write(int value) => BinaryPrimitives.WriteInt32BigEndian(Reserve(4), value);
 
     public void Write(uint value) => Write((int)value);
 
-    public void Write(long value) => BitConverterNonAlloc.GetBytes(Reserve(8), 0, value);
+    public void Write(long value) => BinaryPrimitives.WriteInt64BigEndian(Reserve(8), value);
 
     public void Write(ulong value) => Write((long)value);
 
-    public void Write(float value) => BitConverterNonAlloc.GetBytes(Reserve(4), 0, value);
+    public void Write(float value) => BinaryPrimitives.WriteSingleBigEndian(Reserve(4), value);
 
-    public void Write(double value) => BitConverterNonAlloc.GetBytes(Reserve(8), 0, value);
+    public void Write(double value) => BinaryPrimitives.WriteDoubleBigEndian(Reserve(8), value);
 
     public void Write(string value)
     {
@@ -105,10 +105,10 @@ public sealed partial class ReplayState
     private Span<byte> Reserve(int count)
     {
         CheckDisposed();
-        EnsureCapacity(dataSize + count);
-        var room = bytes.AsSpan(dataSize, count);
-        dataSize += count;
+        int start = dataSize, end = start + count;
+        if (end > bytes.Length) EnsureCapacity(end);
+        dataSize = end;
         dataHash = NotComputed;
-        return room;
+        return bytes.AsSpan(start, count);
     }
 }
