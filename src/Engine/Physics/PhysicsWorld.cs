@@ -113,9 +113,10 @@ public static class PhysicsWorld
     {
         foreach (var collider in colliders) collider.FollowStep(shareOfFrame);
 
-        // A copy, because the calls that follow may switch bodies on and off.
+        // A copy, because the calls that follow may switch bodies on and off. Most are players, who are moved by their legs.
         stepping.Clear();
-        stepping.AddRange(bodies);
+        foreach (var body in bodies)
+            if (!body.IsKinematic || body.Ball is not null || body.Shape is not null) stepping.Add(body);
         foreach (var body in stepping) Move(body, seconds);
         foreach (var body in stepping)
             if (body.Running) body.Touches.Report();
