@@ -3,7 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Whistlemark.Engine.Rendering;
 
-/// <summary>A finished shape that renderers share. It reaches the graphics card when first drawn, and is then kept only there.</summary>
+/// <summary>
+/// A finished shape that renderers share. It reaches the graphics card when first drawn, and is then kept only there unless it
+/// is to be bent.
+/// </summary>
 public sealed class Mesh : IMortal
 {
     private readonly VertexLayout layout;
@@ -12,6 +15,7 @@ public sealed class Mesh : IMortal
     private readonly (int Start, int Count)[] parts;
     private GpuMesh[]? uploaded;
     private bool moves;
+    private bool staysHere;
 
     public Mesh(string name, MeshData data)
         : this(name, VertexLayout.Standard, MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(data.Vertices)).ToArray(), [.. data.Indices], data.PartStarts)
@@ -50,6 +54,9 @@ public sealed class Mesh : IMortal
 
     public override string ToString() => Name;
 
+    /// <summary>Others will copy the shape, also once it has been drawn.</summary>
+    internal void KeepHere() => staysHere = true;
+
     /// <summary>The same shape with corners of its own.</summary>
     internal Mesh CopyToBend() => new(Name, layout, [.. vertices], indices, parts[1..].Select(static part => part.Start)) { moves = true };
 
@@ -72,7 +79,7 @@ public sealed class Mesh : IMortal
         if (uploaded is null)
         {
             uploaded = Array.ConvertAll(parts, part => new GpuMesh(layout, vertices, indices.AsSpan(part.Start, part.Count), moves));
-            if (!moves) (vertices, indices) = ([], []);
+            if (!moves && !staysHere) (vertices, indices) = ([], []);
         }
 
         return uploaded[Math.Min(number, uploaded.Length - 1)];

@@ -20,7 +20,14 @@ public sealed class SkinnedModel(string name, Func<SkinnedMeshes> fetch)
     ];
 
     private static readonly Matrix4x4[] inverseBind = FindInverseBind();
-    private readonly Lazy<SkinnedMeshes> meshes = new(fetch);
+    private readonly Lazy<SkinnedMeshes> meshes = new(() =>
+    {
+        var fetched = fetch();
+        // Another model of the same meshes may bend them, whoever was drawn first.
+        fetched.Near.KeepHere();
+        return fetched;
+    });
+
     private SkinnedGroup? group;
 
     public string Name => name;
