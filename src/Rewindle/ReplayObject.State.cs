@@ -11,9 +11,6 @@ public sealed partial class ReplayObject : IReplaySerialize
     private static readonly ReplayObjectFormatter formatter = new();
     private static readonly List<ReplayComponentData> waitingComponents = [];
 
-    /// <summary>What each recorder of an object writes, until it is part of the object's own state.</summary>
-    private static readonly List<ReplayState> drafts = [];
-
     private readonly List<ReplayVariableData> waitingVariables = [];
     private readonly List<ReplayHappenings> happenings = new(4);
 
@@ -27,12 +24,9 @@ public sealed partial class ReplayObject : IReplaySerialize
         foreach (var waiting in happenings)
             if (waiting.Recording == recording) happened = waiting;
         foreach (var behaviour in runtimeComponents) behaviour.SubmitReplayVariables();
-        for (int i = 0; i < observedComponents.Count; i++)
+        foreach (var recorder in observedComponents)
         {
-            var recorder = observedComponents[i];
-            if (i == drafts.Count) drafts.Add(new ReplayState());
-            var recorded = drafts[i];
-            recorded.Clear();
+            var recorded = ReplayState.Pool.GetReusable();
             try
             {
                 recorder.OnReplaySerialize(recorded);
@@ -44,7 +38,6 @@ public sealed partial class ReplayObject : IReplaySerialize
                 Log.Error($"{recorder} could not be recorded: {error}", recorder);
             }
 
-            if (recorded.Size == 0) continue;
             int formatterId = recorder.Formatter?.FormatterId ?? ReplayComponentData.NoFormatter;
             waitingComponents.Add(new ReplayComponentData(recorder.ReplayIdentity, formatterId, recorded));
         }
@@ -57,8 +50,6 @@ public sealed partial class ReplayObject : IReplaySerialize
         waitingVariables.Clear();
         happened?.Clear();
         formatter.OnReplaySerialize(state);
-        // The drafts stay for the next object.
-        formatter.ComponentStates.Clear();
         formatter.Clear();
 
         static Flags When(bool condition, Flags flag) => condition ? flag : Flags.None;

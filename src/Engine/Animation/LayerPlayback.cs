@@ -120,25 +120,18 @@ internal sealed class LayerPlayback
         var headedFor = next.State ?? current.State;
         if ((parameters.Changes, headedFor) != closed)
         {
-            if (TakeWayFromAny(headedFor)) return;
+            if (TakeFirstOpen(layer.FromAny, 0, except: headedFor)) return;
             closed = (parameters.Changes, headedFor);
         }
 
-        if (IsFading) return;
-        foreach (var way in current.State!.Transitions)
-        {
-            if (!way.IsOpen(current.Place, parameters)) continue;
-            way.UseUpTriggers(parameters);
-            Go(way.To, way.Fade, 0f);
-            return;
-        }
+        if (!IsFading) TakeFirstOpen(current.State!.Transitions, current.Place);
     }
 
-    private bool TakeWayFromAny(AnimatorState? headedFor)
+    private bool TakeFirstOpen(List<Transition> ways, double place, AnimatorState? except = null)
     {
-        foreach (var way in layer.FromAny)
+        foreach (var way in ways)
         {
-            if (way.To == headedFor || !way.IsOpen(0, parameters)) continue;
+            if (way.To == except || !way.IsOpen(place, parameters)) continue;
             way.UseUpTriggers(parameters);
             Go(way.To, way.Fade, 0f);
             return true;

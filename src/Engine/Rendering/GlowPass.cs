@@ -16,7 +16,6 @@ internal static unsafe partial class GlowPass
     /// <summary>Steps of brightness, of 255, that nobody would miss.</summary>
     private const float LeastLight = 3f;
 
-
     /// <summary>Places of the glow along a cell of the window; cells in which nothing glows aren't painted.</summary>
     private const int Cell = 8;
 

@@ -15,7 +15,8 @@ public sealed class TimerController : Component
 
     private static readonly float[] phaseStarts = [0f, 2700f, 5400f, 6300f];
 
-    private static readonly string?[] texts = new string?[130 * 60];
+    /// <summary>Every match shows the same times, and most of them only for a few steps.</summary>
+    private static readonly Dictionary<int, string> texts = [];
 
     private readonly HashSet<string> temporaryNormalSpeedSources = [];
     private int lastDisplayedSecond = -1;
@@ -113,18 +114,10 @@ public sealed class TimerController : Component
         int second = (int)MathF.Floor(currentTime);
         if (!force && second == lastDisplayedSecond) return;
         lastDisplayedSecond = second;
-        string text = TextOf(second);
+        if (!texts.TryGetValue(second, out string? text))
+            texts[second] = text = string.Create(CultureInfo.InvariantCulture, $"{second / 60:00}:{second % 60:00}");
         if (timerText.IsAlive()) timerText.Text = text;
         foreach (var label in additionalTimerTexts)
             if (label.IsAlive()) label.Text = text;
-    }
-
-    /// <summary>Every match shows the same times, and most of them only for a few steps.</summary>
-    private static string TextOf(int second)
-    {
-        if ((uint)second < (uint)texts.Length && texts[second] is { } known) return known;
-        string text = string.Create(CultureInfo.InvariantCulture, $"{second / 60:00}:{second % 60:00}");
-        if ((uint)second < (uint)texts.Length) texts[second] = text;
-        return text;
     }
 }
