@@ -29,7 +29,7 @@ public sealed class Legs : Component
     /// <summary>He is moved by something else; the others still make way for him.</summary>
     public bool StandsFirm { get; init; }
 
-    /// <summary>He lies on the ground, where nobody can expect him to make way.</summary>
+    /// <summary>He lies on the ground, and is only pushed aside by others who lie there.</summary>
     public bool IsLying { get; set; }
 
     /// <summary>Runs on towards a place; true once he is there.</summary>
@@ -67,8 +67,7 @@ public sealed class Legs : Component
         }
 
         velocity = Vectors.MoveTowards(velocity, wanted, Acceleration * GameTime.Delta);
-        var way = IsLying ? velocity : velocity + MakeWay();
-        Transform.Position = (Transform.Position + way * GameTime.Delta).WithY(OldGround.GroundHeight);
+        Transform.Position = (Transform.Position + (velocity + MakeWay()) * GameTime.Delta).WithY(OldGround.GroundHeight);
         var look = watched is { } place ? (place - Transform.Position).Flat() : velocity;
         if (look.Length() > (watched is null ? Strolling : 0.1f))
             Transform.Rotation = Rotations.Towards(Transform.Rotation, Rotations.Look(look), TurnRate * GameTime.Delta);
@@ -81,7 +80,7 @@ public sealed class Legs : Component
         var soon = Transform.Position + velocity * LooksAhead;
         foreach (var other in everybody)
         {
-            if (other == this) continue;
+            if (other == this || (IsLying && !other.IsLying)) continue;
             var apart = (soon - other.Transform.Position - other.velocity * LooksAhead).Flat();
             float distance = apart.Length(), room = other.IsLying ? Stretched : Elbows;
             if (distance >= room) continue;
