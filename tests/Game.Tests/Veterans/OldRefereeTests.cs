@@ -1,3 +1,4 @@
+using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
@@ -35,6 +36,19 @@ public sealed class OldRefereeTests : OldMatchTest
         Assert.Equal(SoccerPlayer.YellowName, player.NameLabel.Colour);
         Assert.True(Referee.RefCard.ActiveSelf);
         RunUntil(() => !Referee.RefCard.ActiveSelf, 5);
+    }
+
+    [Fact]
+    public void His_card_does_not_fly_past_his_own_eyes()
+    {
+        Begin();
+        Referee.ShowYellowCard();
+        Run(0.2);
+        var card = Referee.RefCard.Get<MeshRenderer>()!;
+        Assert.True(Referee.RefCard.ActiveSelf && card.ForcedOff);
+        Press("CameraButton");
+        Run(0.2);
+        Assert.False(card.ForcedOff);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Match;
 using Whistlemark.Widgets;
 
 namespace Whistlemark.Refereeing;
@@ -51,6 +52,7 @@ public sealed class CardGesture : Component
             card = new SceneObject("Card", animator.BoneTransform(Bone.RightHand));
             card.Transform.SetLocalPose(new Vector3(0.012f, 0.15f, 0f), Quaternion.Identity);
             card.Add(new MeshRenderer { Mesh = shape, SharedMaterial = new Material("Card") });
+            card.Add(new InHand { Holder = animator });
         }
 
         card.Get<MeshRenderer>()!.SharedMaterial!.Colour = colour;

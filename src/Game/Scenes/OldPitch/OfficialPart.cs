@@ -134,6 +134,7 @@ internal static class OfficialPart
         var card = new SceneObject("RefCard", animator.BoneTransform(Bone.RightHand));
         card.Transform.SetLocalPose(new Vector3(0.012f, 0.15f, 0f), Quaternion.Identity);
         card.Show(new Mesh("Old card", shape));
+        card.Add(new InHand { Holder = animator });
         card.SetActive(false);
         return card;
     }
