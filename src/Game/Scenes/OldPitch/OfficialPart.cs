@@ -32,22 +32,23 @@ internal static class OfficialPart
 
         var eyes = AddCamera("First Person Camera", 68f, referee.Transform);
         eyes.Transform.LocalPosition = new Vector3(0f, 1.70f, 0.14f);
-        var cameras = BuildCameras(referee, eyes);
+        var cameras = BuildCameras(referee, eyes, ball);
         BuildAvatar(referee, body.Animator, capsule, eyes, cameras, hud);
         BuildDecisions(referee, body.Animator, ball, hud);
     }
 
-    private static CameraSwitcher BuildCameras(SceneObject referee, Camera eyes)
+    private static CameraSwitcher BuildCameras(SceneObject referee, Camera eyes, RigidBody ball)
     {
+        var play = new SceneObject("Play in view").Add(new PlayInView { Referee = referee.Transform, Ball = ball.Transform });
         var stand = AddCamera("Broadcast Camera", 30f);
-        var television = new BroadcastTVCameraFollow { target = referee.Transform, positionDamping = 4f, rotationDamping = 6f };
-        stand.Owner.Add(new Cameraman { Rig = television, Platform = OldGround.Centre + new Vector3(-52f, 16f, 0f) });
+        var television = new BroadcastTVCameraFollow { target = play.Transform, positionDamping = 4f, rotationDamping = 6f };
+        stand.Owner.Add(new Cameraman { Rig = television, Platform = OldGround.Centre + new Vector3(-52f, 16f, 0f), Play = play });
         stand.Owner.Add(television);
 
         var map = AddCamera("Map Camera", 50f);
         map.Owner.Add(new BroadcastTVCameraFollow
         {
-            target = referee.Transform, height = 0f, distance = 60f, yaw = 90f, pitch = 62f,
+            target = play.Transform, height = 0f, distance = 60f, yaw = 90f, pitch = 62f,
             useOrthographic = true, orthographicSize = 17f, orthographicNearClip = 32f,
             orthographicClampWidthMultiplier = 0.5f, orthographicClampDepthMultiplier = 0.5f, useManualPlayAreaBounds = true,
             manualPlayAreaMinXZ = new(OldGround.Left - 4f, OldGround.LowLine - 4f), manualPlayAreaMaxXZ = new(OldGround.Right + 4f, OldGround.HighLine + 4f),
