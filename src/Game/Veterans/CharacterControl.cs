@@ -17,6 +17,9 @@ public sealed class CharacterControl : Component, IAvatar
     /// <summary>Keeps him on the ground where it falls away.</summary>
     private const float Sinking = -1f;
 
+    /// <summary>A stick has no Shift: pushed this far, it means the same.</summary>
+    private const float PushedToRun = 0.85f;
+
     private Footsteps? footsteps;
     private Vector3 moveDirection;
     private float rotationX;
@@ -94,7 +97,8 @@ public sealed class CharacterControl : Component, IAvatar
 
     protected override void OnUpdate()
     {
-        float speed = UserInput.Held(Key.LeftShift) ? runningSpeed : walkingSpeed;
+        bool runs = UserInput.LastDevice == InputDevice.Gamepad ? RunAxis.Length() >= PushedToRun : UserInput.Held(Key.LeftShift);
+        float speed = runs ? runningSpeed : walkingSpeed;
         var way = !canMove ? Vector3.Zero : isBroadcastMode ? WalkAsFilmed() : (Transform.Forward * RunAxis.Y + Transform.Right * RunAxis.X).Flat();
         moveDirection = (way * speed).WithY(moveDirection.Y);
         if (!CharacterController.IsGrounded) moveDirection.Y -= gravity * GameTime.Delta;

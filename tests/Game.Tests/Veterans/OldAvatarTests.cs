@@ -67,6 +67,18 @@ public sealed class OldAvatarTests
         }
     }
 
+    [Fact]
+    public void A_stick_that_is_pushed_all_the_way_makes_him_run()
+    {
+        UserInput.Feed(InputEvent.Of(PadButton.South, true));
+        foreach (var (push, speed) in new[] { (1f, 11.5f), (0.5f, 3.75f) })
+        {
+            avatar.RunAxis = new Vector2(0f, push);
+            Run(0.5f);
+            Assert.Equal(speed, avatar.CharacterController.Velocity.Flat().Length(), 0.1f);
+        }
+    }
+
     [Theory]
     [InlineData(100f, -45f)]
     [InlineData(-100f, 45f)]
