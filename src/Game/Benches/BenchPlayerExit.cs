@@ -34,6 +34,24 @@ public sealed class BenchPlayerExit : Component
         if (!IsExiting) BeginExit();
     }
 
+    /// <summary>He is to come on.</summary>
+    public void LeaveBench()
+    {
+        before ??= Remember();
+        StopSequence(walk);
+        Enabled = false;
+    }
+
+    /// <summary>Nobody makes room for him after all.</summary>
+    public void ReturnToBench()
+    {
+        Enabled = true;
+        if (before is not { } was) return;
+        KeepOffThePitch();
+        StopSequence(walk);
+        walk = StartSequence(Return(was));
+    }
+
     /// <summary>The red card was withdrawn. False when he has gone already, or was never sent off.</summary>
     public bool UndoRedCardAndResumeBench()
     {
@@ -69,9 +87,12 @@ public sealed class BenchPlayerExit : Component
 
     private static bool IsRed(ITextLabel? label) => label.IsAlive() && label.Colour.IsNear(AIPlayerController.RedCard);
 
+    private Before Remember() =>
+        new(Transform.Position, Transform.Rotation, warmUp is { Enabled: true }, animator?.CurrentState().Is(Seated) == true);
+
     private void BeginExit()
     {
-        before ??= new Before(Transform.Position, Transform.Rotation, warmUp is { Enabled: true }, animator?.CurrentState().Is(Seated) == true);
+        before ??= Remember();
         IsExiting = true;
         warmUp?.Enabled = false;
         KeepOffThePitch();
@@ -110,6 +131,6 @@ public sealed class BenchPlayerExit : Component
         Owner.Get<RigidBody>()?.IsKinematic = true;
     }
 
-    /// <summary>What he was doing when the card came.</summary>
+    /// <summary>What he was doing when he was called away from it.</summary>
     private readonly record struct Before(Vector3 Position, Quaternion Rotation, bool WarmedUp, bool Sat);
 }

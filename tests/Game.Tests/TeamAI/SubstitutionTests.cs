@@ -69,6 +69,7 @@ public sealed class SubstitutionTests : MatchInPlay
     public void Somebody_sent_off_is_not_replaced()
     {
         var plan = BeginWithChange();
+        var place = plan.Bench.Transform.Position;
         HasReferee = false;
         RunUntil(() => Teams.HasPendingSubstitutionApproval, 60);
         plan.Outgoing.BeginSendOff();
@@ -76,6 +77,7 @@ public sealed class SubstitutionTests : MatchInPlay
         Assert.Equal(SubstitutionState.Completed, plan.State);
         Assert.DoesNotContain(plan.Incoming, plan.Team.Players);
         Assert.False(plan.Incoming!.Enabled);
+        RunUntil(() => Vector3.Distance(plan.Bench.Transform.Position, place) < 0.1f, 30);
     }
 
     [Fact]

@@ -51,7 +51,7 @@ internal static class SubstituteSetup
         foreach (var part in player.Owner.GetAllInChildren<Collider>(includeInactive: true)) part.Enabled = isOnPitch;
         if (isOnPitch)
         {
-            player.Get<BenchPlayerExit>()?.Enabled = false;
+            player.Get<BenchPlayerExit>()?.LeaveBench();
             player.Get<LoopRunner>()?.Enabled = false;
         }
 

@@ -170,8 +170,10 @@ internal sealed class Substitutions(TeamAIManager manager)
         if (plan.Incoming is { IsDestroyed: false } substitute)
         {
             substitute.EndSubstitutionControl(AIRole.Idle);
+            substitute.UpdateAnimatorVelParams(Vector3.Zero);
             SubstituteSetup.Show(substitute, isOnPitch: false, plays: false);
             if (SubstitutesBench.IsSentOff(substitute.Owner)) substitute.Get<BenchPlayerExit>()?.ApplyRedCardNow();
+            else substitute.Get<BenchPlayerExit>()?.ReturnToBench();
         }
 
         if (wasLeaving && plan.Outgoing is { IsDestroyed: false, IsSubstitutionControlled: true }) plan.Outgoing.EndSubstitutionControl(AIRole.Defender);
