@@ -75,6 +75,7 @@ internal static class Highlights
         }
 
         Console.WriteLine($"seed {seed - 1}, {GameTime.Now:F1} s: {hero.Name}");
+        var person = hero.Owner;
         if (arguments.Has("replayed"))
         {
             const double Later = 1.5;
@@ -87,19 +88,18 @@ internal static class Highlights
         {
             // The same half once more, until shortly before.
             double until = GameTime.Now - arguments.Number("before", 1);
-            string name = hero.Name;
             referee = Begin(seed - 1, arguments)!;
             Play(until - GameTime.Now, referee);
-            hero = SceneManager.FindAll<AIPlayerController>(includeInactive: true).Find(player => player.Name == name)!;
+            person = SceneManager.FindByName(person.Name, includeInactive: true)!;
         }
 
-        if (arguments.Has("near")) SceneManager.FindByTag("Referee")!.Transform.Position = hero.Transform.Position - new Vector3(2f, 0f, 1.5f);
+        if (arguments.Has("near")) SceneManager.FindByTag("Referee")!.Transform.Position = person.Transform.Position - new Vector3(2f, 0f, 1.5f);
         var pictures = new Raylib_cs.Image[(int)arguments.Number("frames", 12)];
         Play(arguments.Number("after", 0), referee);
         for (int i = 0; i < pictures.Length; i++)
         {
             Play(arguments.Number("every", 0.15), referee);
-            Follow(hero, (float)arguments.Number("from", 8));
+            Follow(person, (float)arguments.Number("from", 8));
             pictures[i] = MatchFilm.Take(arguments.Has("bare"));
         }
 
@@ -153,9 +153,9 @@ internal static class Highlights
         }
     }
 
-    private static void Follow(AIPlayerController hero, float distance)
+    private static void Follow(SceneObject person, float distance)
     {
-        var place = hero.Transform.Position + new Vector3(0f, 0.8f, 0f);
+        var place = person.Transform.Position + new Vector3(0f, 0.8f, 0f);
         var eye = place + new Vector3(-distance, distance * 0.35f, -distance * 0.4f);
         ViewPoint.Take(FormattableString.Invariant($"{eye.X},{eye.Y},{eye.Z}>{place.X},{place.Y},{place.Z}@45"));
     }
