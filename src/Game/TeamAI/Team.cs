@@ -18,6 +18,9 @@ internal sealed class Team(TeamSide side)
     /// <summary>The outfield players in a lasting order. A substitute takes the place of the one he comes on for.</summary>
     public List<AIPlayerController> Players { get; set; } = [];
 
+    /// <summary>The same as they began the half, with him who keeps goal since.</summary>
+    public AIPlayerController[] Starters { get; set; } = [];
+
     /// <summary>Those who can take part at the moment, in the same order; counted anew whenever roles are given.</summary>
     public List<AIPlayerController> Available { get; } = [];
 

@@ -219,6 +219,7 @@ public sealed partial class TeamAIManager : Component
 
     private void Bind(Team team)
     {
+        team.Starters = [.. team.Players];
         foreach (var player in team.Players)
         {
             if (!player.IsInPlay()) continue;

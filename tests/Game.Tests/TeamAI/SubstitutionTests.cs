@@ -80,6 +80,28 @@ public sealed class SubstitutionTests : MatchInPlay
         RunUntil(() => Vector3.Distance(plan.Bench.Transform.Position, place) < 0.1f, 30);
     }
 
+    /// <summary>In extra time everybody stands where he began, also the one who has taken the gloves since.</summary>
+    [Fact]
+    public void A_new_keeper_doesnt_confuse_who_was_replaced()
+    {
+        var plan = BeginWithChange();
+        HasReferee = false;
+        var team = plan.Team;
+        var (index, keeper) = (team.Players.IndexOf(plan.Outgoing), team.Goalkeeper!);
+        Teams.NotifyGoalkeeperSendOffCompleted(keeper.Get<AIGoalkeeperController>()!);
+        RunUntil(() => team.Goalkeeper != keeper, 30);
+        Assert.Equal(index - 1, team.Players.IndexOf(plan.Outgoing));
+        RunUntil(() => Teams.HasPendingSubstitutionApproval, 60);
+        Teams.ExecutePendingSubstitutions();
+        RunUntil(() => plan.State == SubstitutionState.Completed, 40);
+
+        TeamSetup.isSecondHalf = false;
+        SceneManager.Load("Divere");
+        Runtime.Step();
+        Assert.Equal(plan.Incoming!.Name, SceneManager.Find<TeamAIManager>()!.TeamOf(TeamLabels.SideOf(plan.Club)).Players[index].Name);
+        MatchDataTransfer.ClearSubstitutionState();
+    }
+
     [Fact]
     public void Who_has_come_on_warms_up_no_more()
     {

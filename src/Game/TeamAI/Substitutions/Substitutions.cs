@@ -144,9 +144,8 @@ internal sealed class Substitutions(TeamAIManager manager)
     private void Complete(SubstitutionPlan plan)
     {
         var (team, leaving, substitute) = (plan.Team, plan.Outgoing, plan.Incoming!);
-        int index = team.Players.IndexOf(leaving);
-        team.Players[index] = substitute;
-        MatchDataTransfer.RegisterCompletedSubstitution((int)team.Side, index, leaving.Name, substitute.Name,
+        team.Players[team.Players.IndexOf(leaving)] = substitute;
+        MatchDataTransfer.RegisterCompletedSubstitution((int)team.Side, Array.IndexOf(team.Starters, leaving), leaving.Name, substitute.Name,
             plan.Club == MatchDialogueLogicalTeam.Home ? MatchDataTransfer.SubstitutionTeamIdentity.Home : MatchDataTransfer.SubstitutionTeamIdentity.Away,
             TeamLabels.ClubAt(team.Side));
 
