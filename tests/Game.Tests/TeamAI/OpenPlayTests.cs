@@ -43,6 +43,33 @@ public sealed class OpenPlayTests : MatchInPlay
         Assert.Contains(widths, static width => width is > 47f and < 53f);
     }
 
+    /// <summary>He goes on forward with his team, however long he had the ball.</summary>
+    [Fact]
+    public void After_a_long_run_with_the_ball_nobody_runs_back_to_where_he_got_it()
+    {
+        Run(5);
+        HasReferee = false;
+        Teams.Enabled = false;
+        var player = Teams.teamA[8];
+        var place = player.Transform.Position;
+        var ahead = Vectors.NormalizedOrZero(Vectors.Flat(player.opponentGoal!.Transform.Position - place));
+        player.SetRole(AIRole.Attacker);
+        Follow(place);
+        player.SetRole(AIRole.BallCarrier);
+        player.SafeWarp(place + ahead * 20f);
+        Run(0.2);
+        player.SetRole(AIRole.Attacker);
+        var from = player.Transform.Position;
+        Follow(place + ahead * 30f);
+        Assert.InRange(System.Numerics.Vector3.Dot(player.Transform.Position - from, ahead), 0.3f, 10f);
+
+        void Follow(System.Numerics.Vector3 target)
+        {
+            player.SetDynamicTeamShapeTarget(target, target, 4f, 0.2f, 0.5f, 0f);
+            Run(1);
+        }
+    }
+
     [Fact]
     public void The_foot_is_at_the_ball_in_nine_of_ten_kicks()
     {

@@ -11,7 +11,7 @@ internal sealed class Positioning(AIPlayerController player)
 {
     private readonly float[] intentReadyAt = new float[12];
     private double nextReplanTime;
-    private double nextShapeMoveTime;
+    private double nextShapeMoveTime, followedAt;
     private Vector3 smoothedTarget;
     private float anchorMoveSpeed = 2.2f, refreshInterval = 0.2f, targetDelta = 0.55f;
 
@@ -113,6 +113,9 @@ internal sealed class Positioning(AIPlayerController player)
     private bool TryFollowShape()
     {
         if (!HasShape || !player.CanWalk || !player.CanPlay) return false;
+        // Who comes from the ball goes on from where he is, and not from where he got it.
+        if (GameTime.Now - followedAt > 2f * GameTime.Delta) smoothedTarget = player.Position;
+        followedAt = GameTime.Now;
         var goal = ShapeTarget;
         bool sprints = false;
         float smoothing = anchorMoveSpeed;
