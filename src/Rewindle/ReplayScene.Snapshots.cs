@@ -41,10 +41,14 @@ public sealed partial class ReplayScene
     }
 
     /// <summary>Moves everybody whom the moment knows to a share of its way.</summary>
-    internal void ShowBetween(float share) => Notify(static (behaviours, share) => ReplayBehaviour.Invoke(behaviours, static (behaviour, share) =>
+    internal void ShowBetween(float share)
     {
-        if (behaviour is not ReplayRecordableBehaviour { IsInMoment: false }) behaviour.OnReplayUpdate(share);
-    }, share), share);
+        PutParentsFirst();
+        Notify(static (behaviours, share) => ReplayBehaviour.Invoke(behaviours, static (behaviour, share) =>
+        {
+            if (behaviour is not ReplayRecordableBehaviour { IsInMoment: false }) behaviour.OnReplayUpdate(share);
+        }, share), share);
+    }
 
     internal void Notify(Action<IReadOnlyList<ReplayBehaviour>> notification) =>
         Notify(static (behaviours, notification) => notification(behaviours), notification);
@@ -67,6 +71,18 @@ public sealed partial class ReplayScene
         snapshot.RecordSnapshot(member.ReplayIdentity, state);
     }
 
+    /// <summary>Whoever moves takes along what hangs from him: that gets its own place after he has his.</summary>
+    private void PutParentsFirst()
+    {
+        for (int i = 1; i < replayObjects.Count; i++)
+        {
+            var member = replayObjects[i];
+            int depth = member.Transform.Depth, place = i;
+            for (; place > 0 && replayObjects[place - 1].Transform.Depth > depth; place--) replayObjects[place] = replayObjects[place - 1];
+            replayObjects[place] = member;
+        }
+    }
+
     private void LeaveMoment()
     {
         foreach (var member in replayObjects) member.LeaveMoment();
@@ -76,6 +92,7 @@ public sealed partial class ReplayScene
     {
         ReplayIdentity.DeserializeSize = identitySize;
         RestoreReplayObjects(snapshot, persistentData);
+        PutParentsFirst();
         // By index: whoever hears what happened may bring others into the scene.
         for (int i = 0; i < replayObjects.Count; i++)
         {

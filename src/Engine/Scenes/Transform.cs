@@ -23,6 +23,17 @@ public class Transform
 
     public IReadOnlyList<Transform> Children => children;
 
+    /// <summary>How many it hangs below.</summary>
+    public int Depth
+    {
+        get
+        {
+            int depth = 0;
+            for (var above = Parent; above is not null; above = above.Parent) depth++;
+            return depth;
+        }
+    }
+
     /// <summary>
     /// Grows when the world pose changes, so that others can tell cheaply whether something moved. Whoever finds a new
     /// one has to read the pose: until somebody does, further changes may not count.

@@ -24,7 +24,12 @@ public sealed class ReplayParentChange : ReplayRecordableBehaviour
         if (recorded == (Parent?.ReplayIdentity ?? ReplayIdentity.Invalid)) return;
 
         if (!recorded.IsValid) Transform.SetParent(null);
-        else if (ReplayObject?.PlaybackOperation?.Scene.GetReplayObject(recorded) is { } parent) Transform.SetParent(parent.Transform);
+        else if (ReplayObject?.PlaybackOperation?.Scene.GetReplayObject(recorded) is { } parent)
+        {
+            // The two may have changed places, and the other is still to come.
+            if (parent.Transform.IsBelow(Transform)) parent.Transform.SetParent(null);
+            Transform.SetParent(parent.Transform);
+        }
         else Log.Warn($"Could not find replay object parent with ID: {recorded}", this);
     }
 }

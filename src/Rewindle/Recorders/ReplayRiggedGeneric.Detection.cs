@@ -29,17 +29,7 @@ public sealed partial class ReplayRiggedGeneric
     }
 
     /// <summary>The one that hangs below the fewest others; of several such, the first.</summary>
-    public static Transform FindHighestLevelBone(IEnumerable<Transform> bones)
-    {
-        return bones.MinBy(Depth)!;
-
-        static int Depth(Transform bone)
-        {
-            int depth = 0;
-            for (var above = bone.Parent; above is not null; above = above.Parent) depth++;
-            return depth;
-        }
-    }
+    public static Transform FindHighestLevelBone(IEnumerable<Transform> bones) => bones.MinBy(static bone => bone.Depth)!;
 
     private static IEnumerable<Transform> Below(Transform above) => above.Children.SelectMany(static part => Below(part).Prepend(part));
 }
