@@ -11,7 +11,6 @@ public abstract partial class ReplayBehaviour : Component
 {
     private ReplayIdentityClaim identity;
     private List<ReplayVariable>? variables;
-    private ReplayState? persistentData;
     private bool awakeCalled;
 
     /// <summary>The replay object that manages this behaviour: the nearest on its own object or above it.</summary>
@@ -24,18 +23,18 @@ public abstract partial class ReplayBehaviour : Component
         set => identity.Assign(value);
     }
 
-    /// <summary>Kept once for the whole recording; there is something in it again when a playback begins.</summary>
+    /// <summary>Kept once for the whole recording. As long as that is played, it holds again what was in it when the recording ended.</summary>
     public ReplayState ReplayPersistentData
     {
         get
         {
-            if (persistentData is null) CheckAwakeCalled();
-            return persistentData ??= ReplayState.Pool.GetReusable();
+            if (RecordedPersistentData is { } recorded) return recorded;
+            if (LivePersistentData is null) CheckAwakeCalled();
+            return LivePersistentData ??= ReplayState.Pool.GetReusable();
         }
-        internal set => persistentData = value;
     }
 
-    public bool HasPersistentData => persistentData is { Size: > 0 };
+    public bool HasPersistentData => (RecordedPersistentData ?? LivePersistentData) is { Size: > 0 };
 
     public bool IsRecording => ReplayObject is { IsRecording: true };
 
@@ -61,6 +60,10 @@ public abstract partial class ReplayBehaviour : Component
     public List<ReplayVariable> Variables => variables ??= ReplayVariable.FindAll(this);
 
     public bool HasVariables => Variables.Count > 0;
+
+    internal ReplayState? LivePersistentData { get; private set; }
+
+    internal ReplayState? RecordedPersistentData { get; set; }
 
     private ReplayPlaybackOperation? Playback => IsReplayingOrPaused ? ReplayObject!.PlaybackOperation : null;
 

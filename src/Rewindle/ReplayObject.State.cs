@@ -10,6 +10,7 @@ public sealed partial class ReplayObject : IReplaySerialize
 {
     private static readonly ReplayObjectFormatter formatter = new();
     private static readonly List<ReplayComponentData> waitingComponents = [];
+    private static ReplayObjectFormatter? reader = new();
 
     private readonly List<ReplayVariableData> waitingVariables = [];
     private readonly List<ReplayHappenings> happenings = new(4);
@@ -62,8 +63,24 @@ public sealed partial class ReplayObject : IReplaySerialize
     /// <param name="ignoreUpdate">Only how things stood is of interest, not what happened.</param>
     public void OnReplayDeserialize(ReplayState state, bool simulate, bool ignoreUpdate)
     {
-        formatter.OnReplayDeserialize(state, simulate);
-        foreach (var component in formatter.ComponentStates)
+        // Whoever hears of something may begin another replay, while this one still has more to tell.
+        var recorded = reader ?? new ReplayObjectFormatter();
+        reader = null;
+        try
+        {
+            recorded.OnReplayDeserialize(state, simulate);
+            RestoreComponents(recorded);
+            if (!ignoreUpdate) Repeat(recorded);
+        }
+        finally
+        {
+            reader = recorded;
+        }
+    }
+
+    private void RestoreComponents(ReplayObjectFormatter recorded)
+    {
+        foreach (var component in recorded.ComponentStates)
         {
             if (component.ComponentStateData.Size == 0 || GetReplayBehaviour(component.BehaviourIdentity) is not ReplayRecordableBehaviour recorder) continue;
             component.ComponentStateData.PrepareForRead();
@@ -73,20 +90,26 @@ public sealed partial class ReplayObject : IReplaySerialize
             recorder.OnReplayReset();
             recorder.IsInMoment = true;
         }
+    }
 
-        if (ignoreUpdate) return;
-        foreach (var variable in formatter.VariableStates) variable.ResolveAndDeserializeVariable(this);
-        foreach (var happened in formatter.EventStates)
+    /// <summary>Lets everything happen again that did.</summary>
+    private void Repeat(ReplayObjectFormatter recorded)
+    {
+        foreach (var variable in recorded.VariableStates) variable.ResolveAndDeserializeVariable(this);
+        foreach (var happened in recorded.EventStates)
         {
-            if (GetReplayBehaviour(happened.BehaviourIdentity) is not { } behaviour) continue;
             var about = happened.EventState ?? ReplayState.Pool.GetReusable();
             about.PrepareForRead();
-            behaviour.SendReplayEvent(happened.EventID, about);
+            Tell(happened.BehaviourIdentity, behaviour => behaviour.SendReplayEvent(happened.EventID, about));
             if (!happened.HasEventState) about.Dispose();
         }
 
-        foreach (var call in formatter.MethodStates)
-            if (GetReplayBehaviour(call.BehaviourIdentity) is { } behaviour) call.TargetMethod.Invoke(behaviour, call.MethodArguments);
+        foreach (var call in recorded.MethodStates) Tell(call.BehaviourIdentity, behaviour => call.TargetMethod.Invoke(behaviour, call.MethodArguments));
+
+        void Tell(ReplayIdentity identity, Action<ReplayBehaviour> what)
+        {
+            if (GetReplayBehaviour(identity) is { } behaviour) ReplayBehaviour.Invoke([behaviour], static (behaviour, what) => what(behaviour), what);
+        }
     }
 
     internal void RecordReplayVariable(ReplayIdentity sender, ReplayVariable variable)
@@ -97,13 +120,8 @@ public sealed partial class ReplayObject : IReplaySerialize
     internal void RecordReplayEvent(ReplayIdentity sender, ushort eventID, ReplayState? eventData)
     {
         if (!sender.IsValid) return;
-        bool isShared = false;
         foreach (var waiting in happenings)
-        {
-            if (!waiting.Recording.IsRecording) continue;
-            waiting.Events.Add(new ReplayEventData(sender, eventID, isShared ? eventData?.Share() : eventData));
-            isShared = true;
-        }
+            if (waiting.Recording.IsRecording) waiting.Events.Add(new ReplayEventData(sender, eventID, eventData?.Copy()));
     }
 
     internal void Call(ReplayIdentity sender, MethodInfo method, object?[] arguments)

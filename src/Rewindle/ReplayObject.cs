@@ -79,7 +79,7 @@ public sealed partial class ReplayObject : Component
     internal void EndRecordOperation(ReplayRecordOperation operation)
     {
         foreach (var behaviour in runtimeComponents)
-            if (behaviour.HasPersistentData) operation.Storage.PersistentData.StorePersistentData(behaviour.ReplayIdentity, behaviour.ReplayPersistentData);
+            if (behaviour.LivePersistentData is { Size: > 0 } kept) operation.Storage.PersistentData.StorePersistentData(behaviour.ReplayIdentity, kept.Copy());
         happenings.RemoveAll(waiting => waiting.Recording == operation);
     }
 
@@ -94,12 +94,14 @@ public sealed partial class ReplayObject : Component
         {
             if (operation.Storage.PersistentData.FetchPersistentData(behaviour.ReplayIdentity) is not { } kept) continue;
             kept.PrepareForRead();
-            behaviour.ReplayPersistentData = kept;
+            behaviour.RecordedPersistentData = kept;
         }
     }
 
     internal void EndPlaybackOperation(ReplayPlaybackOperation operation)
     {
-        if (PlaybackOperation == operation) PlaybackOperation = null;
+        if (PlaybackOperation != operation) return;
+        PlaybackOperation = null;
+        foreach (var behaviour in runtimeComponents) behaviour.RecordedPersistentData = null;
     }
 }

@@ -68,12 +68,16 @@ public sealed class ReplayVariable : IReplaySerialize
         return found;
     }
 
-    public void OnReplaySerialize(ReplayState state) => serializeMethod(state, Value!);
+    /// <summary>A field that holds nothing writes nothing.</summary>
+    public void OnReplaySerialize(ReplayState state)
+    {
+        if (Value is { } value) serializeMethod(state, value);
+    }
 
     public void OnReplayDeserialize(ReplayState state)
     {
         last = Value;
-        Value = deserializeMethod(state);
+        Value = state.CanRead ? deserializeMethod(state) : null;
     }
 
     public void UpdateValueRange(object? last, object? next)

@@ -139,6 +139,14 @@ public sealed partial class ReplayState : IDisposable, IReplayReusable, IReplayS
         return true;
     }
 
+    /// <summary>The same content in a state from the pool, whoever goes on with this one.</summary>
+    internal ReplayState Copy()
+    {
+        var copy = Pool.GetReusable();
+        CopyTo(copy);
+        return copy;
+    }
+
     public byte[] ToArray() => bytes.AsSpan(0, Size).ToArray();
 
     public bool IsDataEqual(ReplayState other) => bytes.AsSpan(0, Size).SequenceEqual(other.bytes.AsSpan(0, other.Size));
