@@ -48,7 +48,20 @@ public sealed partial class ReplayManager
     private static void Tick<T>(List<T> operations, float deltaTime, ReplayUpdateMode updateMode) where T : ReplayOperation
     {
         for (int i = 0; i < operations.Count; i++)
-            if (updateMode == ReplayUpdateMode.Manual || operations[i].UpdateMode == updateMode) operations[i].ReplayTick(deltaTime);
+        {
+            var operation = operations[i];
+            if (updateMode != ReplayUpdateMode.Manual && operation.UpdateMode != updateMode) continue;
+            try
+            {
+                operation.ReplayTick(deltaTime);
+            }
+            catch (Exception error)
+            {
+                // Its storage may have been thrown away. It ends, and the others go on.
+                Log.Error($"A replay operation failed and ends: {error}");
+                ReplayLateCallEvent(operation.Dispose);
+            }
+        }
     }
 
     private static void RunLateCalls()

@@ -39,8 +39,7 @@ public sealed partial class ReplayScene
     {
         prePlaybackData = new ReplayPersistentData();
         prePlaybackState = CaptureSnapshot(0f, 0, prePlaybackData);
-        foreach (var member in replayObjects)
-            if (member.IsAlive()) replayPreparer.PrepareForPlayback(member);
+        foreach (var member in replayObjects) Prepare(member, replayPreparer.PrepareForPlayback);
         ReplayEnabled = true;
     }
 
@@ -63,7 +62,20 @@ public sealed partial class ReplayScene
         ShowBetween(1f);
         Notify(ReplayBehaviour.InvokeReplayResetEvent);
         LeaveMoment();
-        foreach (var member in replayObjects)
-            if (member.IsAlive()) replayPreparer.PrepareForGameplay(member);
+        foreach (var member in replayObjects) Prepare(member, replayPreparer.PrepareForGameplay);
+    }
+
+    /// <summary>One who can't be made passive, or woken, must not leave the others frozen.</summary>
+    private static void Prepare(ReplayObject member, Action<ReplayObject> prepare)
+    {
+        if (!member.IsAlive()) return;
+        try
+        {
+            prepare(member);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{member} could not be prepared: {error}", member);
+        }
     }
 }

@@ -76,7 +76,7 @@ public sealed partial class ReplayScene
         if (playbackOperation is not null) replayObject.BeginPlaybackOperation(playbackOperation);
         if (ReplayEnabled)
         {
-            replayPreparer.PrepareForPlayback(replayObject);
+            Prepare(replayObject, replayPreparer.PrepareForPlayback);
             ReplayBehaviour.InvokeReplayStartEvent(replayObject.Behaviours);
         }
 
@@ -95,7 +95,7 @@ public sealed partial class ReplayScene
         OnReplayObjectRemoved?.Invoke(replayObject);
         if (ReplayEnabled)
         {
-            replayPreparer.PrepareForGameplay(replayObject);
+            Prepare(replayObject, replayPreparer.PrepareForGameplay);
             ReplayBehaviour.InvokeReplayEndEvent(replayObject.Behaviours);
         }
 

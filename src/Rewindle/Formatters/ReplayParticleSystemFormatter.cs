@@ -60,9 +60,14 @@ public sealed class ReplayParticleSystemFormatter : ReplayFormatter
     /// <summary>Makes the particles of a moment again.</summary>
     internal static void Show(ParticleEmitter particles, uint seed, float time, bool isPlaying)
     {
-        particles.Stop(clear: isPlaying);
-        if (!isPlaying) return;
-        particles.RandomSeed = seed;
-        if (time < particles.Duration) particles.Simulate(time, restart: true);
+        if (isPlaying) particles.RandomSeed = seed;
+        foreach (var emitter in Effect(particles))
+        {
+            emitter.Stop(clear: isPlaying);
+            if (isPlaying && time < emitter.Duration) emitter.Simulate(time, restart: true);
+        }
     }
+
+    /// <summary>An emitter with those that hang below it: smoke and its sparks are one.</summary>
+    internal static List<ParticleEmitter> Effect(ParticleEmitter particles) => particles.Owner.GetAllInChildren<ParticleEmitter>(includeInactive: true);
 }

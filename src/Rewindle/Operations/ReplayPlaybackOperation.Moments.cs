@@ -91,7 +91,7 @@ public sealed partial class ReplayPlaybackOperation
                 if (current is not null) HearSkipped(from.SequenceID);
                 float placeInPart = time;
                 (current, currentPart, currentSequenceId) = (from, Storage.PartAt(ref placeInPart), from.SequenceID);
-                Scene.RestoreMoment(from, to, Storage);
+                Scene.RestoreMoment(from, to, currentPart!);
             }
 
             Scene.ShowBetween(snap ? 0f : share);
@@ -112,8 +112,10 @@ public sealed partial class ReplayPlaybackOperation
         float placeInPart = time;
         if (Storage.PartAt(ref placeInPart) != currentPart) return;
         int step = Math.Sign(nextSequenceId - currentSequenceId);
+        // The same recording may follow itself.
+        if (step != (PlaybackDirection == PlaybackDirection.Forward ? 1 : -1)) return;
         int first = step > 0 ? currentSequenceId + 2 : currentSequenceId, end = nextSequenceId + 1;
         for (int id = first; step > 0 ? id < end : id > end; id += step)
-            if (currentPart!.FetchSnapshot(id) is { } skipped) Scene.RestoreSnapshot(skipped, Storage, simulate: true);
+            if (currentPart!.FetchSnapshot(id) is { } skipped) Scene.RestoreSnapshot(skipped, currentPart, simulate: true);
     }
 }

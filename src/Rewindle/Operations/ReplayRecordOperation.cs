@@ -84,6 +84,8 @@ public sealed class ReplayRecordOperation : ReplayOperation
     private void RecordFrame()
     {
         Scene.Notify(ReplayBehaviour.InvokeReplayCaptureEvent);
+        // Somebody may have seen enough.
+        if (IsDisposed) return;
         Storage.StoreSnapshot(Scene.CaptureSnapshot(time, recordSequenceId++, Storage.PersistentData, this));
     }
 }

@@ -11,6 +11,7 @@ public sealed class ReplayParticleSystem : ReplayRecordableBehaviour
     private float lastTime, targetTime;
     private uint randomSeed;
     private bool isPlaying;
+    private float shown;
 
     /// <summary>The particles to record; without a choice, those of the same object.</summary>
     public ParticleEmitter? ObservedParticleSystem { get; set; }
@@ -45,8 +46,15 @@ public sealed class ReplayParticleSystem : ReplayRecordableBehaviour
             Log.Warn($"Replay particle system '{this}' will not record or replay because the observed particle system has not been assigned", this);
     }
 
+    /// <summary>Particles fly by themselves, and must not while everybody else stands still.</summary>
+    protected override void OnUpdate()
+    {
+        if (IsPlaybackPaused && IsInMoment) OnReplayUpdate(shown);
+    }
+
     protected internal override void OnReplayUpdate(float t)
     {
+        shown = t;
         if (!Interpolate || Particles is not { } particles) return;
         // A loop that began anew has no way back to its start.
         float time = targetTime < lastTime ? targetTime : Scalars.Blend(lastTime, targetTime, t);

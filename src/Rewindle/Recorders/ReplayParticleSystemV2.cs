@@ -29,8 +29,12 @@ public sealed class ReplayParticleSystemV2 : ReplayRecordableBehaviour
         if (Particles is not { } particles) return;
         float time = Axes.Read(state, half: false);
         bool played = state.ReadBool();
-        if (!played) particles.Stop();
-        else if ((!particles.IsEmitting || MathF.Abs(time - particles.Time) > MostDrift) && time < particles.Duration) particles.Simulate(time, restart: true);
+        if (played && particles.IsEmitting && MathF.Abs(time - particles.Time) <= MostDrift) return;
+        foreach (var emitter in ReplayParticleSystemFormatter.Effect(particles))
+        {
+            if (!played) emitter.Stop();
+            else if (time < emitter.Duration) emitter.Simulate(time, restart: true);
+        }
     }
 
     protected override void OnFirstFrame()
@@ -43,7 +47,11 @@ public sealed class ReplayParticleSystemV2 : ReplayRecordableBehaviour
 
     protected internal override void OnReplayEnd()
     {
-        Particles?.Stop(clear: true);
-        if (wasPlaying) Particles?.Play();
+        if (Particles is not { } particles) return;
+        foreach (var emitter in ReplayParticleSystemFormatter.Effect(particles))
+        {
+            emitter.Stop(clear: true);
+            if (wasPlaying) emitter.Play();
+        }
     }
 }

@@ -18,6 +18,8 @@ public sealed partial class ReplayRiggedGeneric
             var roots = bodies.Select(static body => body.BoneTransform(Bone.Hips)).ToArray();
             ObservedRootBone = FindHighestLevelBone(roots);
             ObservedBones = [.. bodies.SelectMany(static body => Enum.GetValues<Bone>().Select(body.BoneTransform)).Except(roots)];
+            // Bones only know how they stand within the object.
+            if (Get<ReplayTransform>() is null) Owner.Add<ReplayTransform>();
         }
         else
         {

@@ -39,6 +39,21 @@ public sealed partial class ReplaySnapshot
         }
     }
 
+    /// <summary>A file has no room for very long states. Whoever has one is left as he is for this moment; true when there was one.</summary>
+    internal bool LeaveOutLongStates()
+    {
+        bool isCut = false;
+        foreach (var (identity, entry) in states)
+        {
+            if (entry.Stored is not ReplayState { Size: > ushort.MaxValue } state) continue;
+            state.Dispose();
+            OverrideStateDataForReplayObject(identity, ReplayState.FromByteArray([0]));
+            isCut = true;
+        }
+
+        return isCut;
+    }
+
     private static IReplaySnapshotStorable ReadStored(ReplayStreamReader reader)
     {
         switch ((ReplaySnapshotStorableType)reader.ReadByte())

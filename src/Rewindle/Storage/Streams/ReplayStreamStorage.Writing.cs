@@ -2,12 +2,20 @@ namespace Rewindle.Storage.Streams;
 
 public partial class ReplayStreamStorage
 {
+    private bool isCut;
+
     public override void StoreSnapshot(ReplaySnapshot snapshot)
     {
         CheckDisposed();
         ArgumentNullException.ThrowIfNull(snapshot);
         if (writer is null)
             throw new InvalidOperationException("Stream storage is not ready to accept write calls. You must prepare the storage target for writing first!");
+
+        if (snapshot.LeaveOutLongStates() && !isCut)
+        {
+            isCut = true;
+            Log.Warn("A recorded object takes more than 64 KB at a time, which a replay file can't hold: it will be missing for that time");
+        }
 
         header.MemorySize += snapshot.Size;
         header.Duration = snapshot.TimeStamp;
