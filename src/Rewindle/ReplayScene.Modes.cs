@@ -37,6 +37,8 @@ public sealed partial class ReplayScene
 
     private void PrepareForPlayback()
     {
+        // Whoever is made passive may drop what hangs from him: that is looked at last.
+        PutParentsFirst();
         prePlaybackData = new ReplayPersistentData();
         prePlaybackState = CaptureSnapshot(0f, 0, prePlaybackData);
         foreach (var member in replayObjects) Prepare(member, replayPreparer.PrepareForPlayback);

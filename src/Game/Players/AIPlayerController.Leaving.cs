@@ -74,7 +74,10 @@ public sealed partial class AIPlayerController
     public void SetReplayPaused(bool paused)
     {
         IsReplayPaused = paused;
-        if (paused && HasBall) SetIsDribbling(false);
+        if (!paused) return;
+        // Otherwise he would throw while nobody looks; he takes the throw again afterwards.
+        throwIn.Stop();
+        if (HasBall) SetIsDribbling(false);
     }
 
     /// <summary>He is on his feet and has nothing to do with ball, foul or set piece any more.</summary>
