@@ -1,13 +1,17 @@
 using System.IO.Compression;
 using System.Numerics;
+using Rewindle.Lifecycle;
 using Rewindle.Operations;
 using Rewindle.Recorders;
+using Rewindle.Records;
 using Rewindle.States;
 using Rewindle.Storage;
 using Rewindle.Storage.Streams;
 using Whistlemark.Engine.Audio;
+using Whistlemark.Engine.Diagnostics;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
 
 namespace Rewindle.Tests;
 
@@ -235,6 +239,139 @@ public sealed class MishapTests : IDisposable
         Assert.Equal(place, runner.Transform.Position);
     }
 
+    /// <summary>Whichever of them the scene holds first.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_carried_ball_is_where_it_was(bool ballFirst)
+    {
+        ReplayObject player = null!, ball = null!;
+        Stage.Set(() =>
+        {
+            if (ballFirst) ball = Ball();
+            player = Stage.Runner();
+            if (!ballFirst) ball = Ball();
+            ball.Transform.SetParent(player.Transform);
+            ball.Transform.LocalPosition = new Vector3(0f, 1f, 0.5f);
+        });
+        var seen = new List<Vector3>();
+        var storage = Record(120, each: _ => seen.Add(ball.Transform.Position));
+        var now = ball.Transform.Position;
+        using (var playback = ReplayManager.BeginPlayback(storage))
+        {
+            playback.PausePlayback();
+            foreach (int frame in new[] { 10, 110, 60 })
+            {
+                playback.SeekPlayback(frame / 60f);
+                Assert.InRange(Vector3.Distance(seen[frame], ball.Transform.Position), 0f, 0.02f);
+            }
+        }
+
+        Assert.InRange(Vector3.Distance(now, ball.Transform.Position), 0f, 0.001f);
+
+        static ReplayObject Ball() => Stage.Recorded("Ball", new ReplayTransform(), new ReplayParentChange());
+    }
+
+    /// <summary>Whoever notes something goes on using what he noted it with, and may have nothing to say.</summary>
+    [Fact]
+    public void A_recording_keeps_what_it_was_given()
+    {
+        Listener listener = new();
+        Stage.Set(() => Stage.Recorded("Listener", listener));
+        var storages = new List<ReplayMemoryStorage>();
+        var note = new ReplayState();
+        for (byte take = 1; take <= 2; take++)
+        {
+            listener.ReplayPersistentData.Clear();
+            listener.ReplayPersistentData.Write(take);
+            storages.Add(Record(30, each: frame =>
+            {
+                listener.mood = frame < 15 ? null : "angry";
+                if (frame is not (10 or 11)) return;
+                note.Clear();
+                note.Write((byte)(take * 100 + frame));
+                listener.RecordEvent(1, note);
+            }));
+        }
+
+        for (byte take = 1; take <= 2; take++)
+        {
+            listener.About.Clear();
+            using var playback = ReplayManager.BeginPlayback(storages[take - 1]);
+            Assert.Equal(take, listener.ReplayPersistentData.ReadByte());
+            Stage.Steps(12);
+            Assert.Null(listener.mood);
+            Stage.Steps(12);
+            Assert.Equal("angry", listener.mood);
+            Assert.Equal([take * 100 + 10, take * 100 + 11], listener.About);
+        }
+
+        Assert.Equal("02", listener.ReplayPersistentData.AsHexString);
+    }
+
+    [Fact]
+    public void An_operation_that_fails_ends_alone()
+    {
+        Listener clumsy = new() { Hears = static () => throw new InvalidOperationException("can't bear it") }, neighbour = new();
+        Stage.Set(() => Stage.Recorded("Listener", clumsy, neighbour));
+        Log.Least = LogLevel.Error + 1;
+        var (gone, kept) = (new ReplayMemoryStorage(), new ReplayMemoryStorage());
+        var (first, second) = (ReplayManager.BeginRecording(gone), ReplayManager.BeginRecording(kept));
+        Stage.Steps(30);
+        gone.Dispose();
+        clumsy.RecordEvent(1);
+        neighbour.RecordEvent(2);
+        Stage.Steps(30);
+        second.StopRecording();
+        Assert.True(first.IsDisposed);
+        Assert.Equal(1f, kept.Duration, 0.1f);
+        using var playback = ReplayManager.BeginPlayback(kept);
+        Stage.Steps(59);
+        Assert.Equal([2], neighbour.Heard);
+    }
+
+    /// <summary>The same goal twice in a reel, with a flare that has burnt out since.</summary>
+    [Fact]
+    public void A_reel_shows_all_that_its_parts_hold()
+    {
+        Listener listener = new();
+        Stage.Set(() => Stage.Recorded("Listener", listener));
+        var flares = new ReplayPrefab("Flare", new ReplayIdentity(60002), static () => Stage.Recorded("Flare", new ReplayTransform()));
+        var template = ReplayManager.AddReplayPrefabCustomProvider(new ReplayObjectDefaultLifecycleProvider(flares, allowPooling: false));
+        try
+        {
+            ReplayObject flare = null!;
+            var goal = Record(60, each: frame =>
+            {
+                listener.RecordEvent((ushort)frame);
+                if (frame == 2) ReplayManager.AddReplayObjectToRecordScenes(flare = template.InstantiateReplayInstance(Vector3.UnitX, Quaternion.Identity)!);
+            });
+            flare.Owner.Destroy();
+            Runtime.Step();
+            using var playback = ReplayManager.BeginPlayback(new ReplayHighlightReelStorage([goal, goal]));
+            Stage.Steps(110);
+            Assert.InRange(listener.Heard.Count, 100, 120);
+            Assert.Equal(Vector3.UnitX, SceneManager.FindByName("Flare")!.Transform.Position);
+        }
+        finally
+        {
+            ReplayManager.RemoveReplayPrefabProvider(template);
+        }
+    }
+
+    [Fact]
+    public void Sparks_stand_still_with_their_smoke()
+    {
+        ParticleEmitter smoke = new(), sparks = new();
+        Stage.Set(() => new SceneObject("Sparks", Stage.Recorded("Smoke", smoke, new ReplayParticleSystem()).Transform).Add(sparks));
+        using var playback = ReplayManager.BeginPlayback(Record(120));
+        playback.SeekPlayback(0.5f);
+        playback.PausePlayback();
+        Stage.Steps(60);
+        Assert.Equal((0.5f, 0.5f), (smoke.Time, sparks.Time), static (one, other) =>
+            MathF.Abs(one.Item1 - other.Item1) < 0.05f && MathF.Abs(one.Item2 - other.Item2) < 0.05f);
+    }
+
     private static ReplayMemoryStorage Record(int frames, Action<int>? each = null)
     {
         var storage = new ReplayMemoryStorage();
@@ -267,13 +404,20 @@ public sealed class MishapTests : IDisposable
 /// <summary>Keeps the numbers of all it hears.</summary>
 internal sealed class Listener : ReplayBehaviour
 {
+    [ReplayVar]
+    public string? mood;
+
     public List<int> Heard { get; } = [];
+
+    /// <summary>What the first byte of each said.</summary>
+    public List<int> About { get; } = [];
 
     public Action? Hears { get; set; }
 
     protected internal override void OnReplayEvent(ushort eventID, ReplayState eventData)
     {
         Heard.Add(eventID);
+        if (eventData.CanRead) About.Add(eventData.ReadByte());
         Hears?.Invoke();
     }
 }

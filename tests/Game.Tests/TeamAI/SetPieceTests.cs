@@ -1,6 +1,7 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Maths;
+using Whistlemark.Engine.Scenes;
 using Whistlemark.Players;
 using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
@@ -102,6 +103,25 @@ public sealed class SetPieceTests : MatchInPlay
         RunUntil(() => Teams.CurrentRestartPhase == RestartPhase.Live, 15);
         Assert.NotSame(thrower, Teams.restarts.ThrowIn.Taker);
         Assert.InRange(Ball.Position.X, Pitch.Left - 4f, Pitch.Right + 4f);
+    }
+
+    /// <summary>The referee may ask for a look at any moment, also when somebody has the ball in his hands.</summary>
+    [Fact]
+    public void A_throw_in_is_taken_after_a_look_at_the_monitor()
+    {
+        var review = SceneManager.Find<RewindleBridge>()!;
+        BeginThrowIn();
+        RunUntil(() => Ball.Transform.Parent is not null, 25);
+        Run(0.2);
+        review.StartPlaybackLoopFromLastSeconds(review.Replay.Duration);
+        for (int i = 0; i < 8; i++)
+        {
+            Assert.InRange(Ball.Transform.Position.Y, 0f, 5f);
+            Run(1);
+        }
+
+        review.StopVARPlaybackAndRestore();
+        RunUntil(() => Teams.CurrentRestartPhase == RestartPhase.Live && Ball.Transform.Parent is null && Ball.Velocity.Length() > 3f, 10);
     }
 
     [Theory]
