@@ -84,7 +84,17 @@ public sealed partial class ReplayObject : IReplaySerialize
         {
             if (component.ComponentStateData.Size == 0 || GetReplayBehaviour(component.BehaviourIdentity) is not ReplayRecordableBehaviour recorder) continue;
             component.ComponentStateData.PrepareForRead();
-            recorder.OnReplayDeserialize(component.ComponentStateData);
+            try
+            {
+                recorder.OnReplayDeserialize(component.ComponentStateData);
+            }
+            catch (Exception error)
+            {
+                // A damaged motion must not keep a player from his place.
+                Log.Warn($"What was recorded for {recorder} can't be used: {error.Message}", recorder);
+                continue;
+            }
+
             if (recorder.IsInMoment) continue;
             // The first state of a moment: what the recorder knew before lies elsewhere in the recording, or in another.
             recorder.OnReplayReset();
