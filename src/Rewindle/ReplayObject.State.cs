@@ -110,16 +110,17 @@ public sealed partial class ReplayObject : IReplaySerialize
         {
             var about = happened.EventState ?? ReplayState.Pool.GetReusable();
             about.PrepareForRead();
-            Tell(happened.BehaviourIdentity, behaviour => behaviour.SendReplayEvent(happened.EventID, about));
+            Tell(happened.BehaviourIdentity, static (behaviour, it) => behaviour.SendReplayEvent(it.EventID, it.about), (happened.EventID, about));
             if (!happened.HasEventState) about.Dispose();
         }
 
-        foreach (var call in recorded.MethodStates) Tell(call.BehaviourIdentity, behaviour => call.TargetMethod.Invoke(behaviour, call.MethodArguments));
+        foreach (var call in recorded.MethodStates)
+            Tell(call.BehaviourIdentity, static (behaviour, call) => call.TargetMethod.Invoke(behaviour, call.MethodArguments), call);
+    }
 
-        void Tell(ReplayIdentity identity, Action<ReplayBehaviour> what)
-        {
-            if (GetReplayBehaviour(identity) is { } behaviour) ReplayBehaviour.Invoke([behaviour], static (behaviour, what) => what(behaviour), what);
-        }
+    private void Tell<T>(ReplayIdentity identity, Action<ReplayBehaviour, T> what, T about)
+    {
+        if (GetReplayBehaviour(identity) is { } behaviour) ReplayBehaviour.Invoke([behaviour], what, about);
     }
 
     internal void RecordReplayVariable(ReplayIdentity sender, ReplayVariable variable)
