@@ -78,7 +78,7 @@ public sealed class ReplayHighlightReelStorage : ReplayStorage
         CheckDisposed();
         foreach (var highlight in highlights)
         {
-            if (timeStamp <= highlight.Duration) return highlight;
+            if (timeStamp <= highlight.Duration) return highlight.PartAt(ref timeStamp);
             timeStamp -= highlight.Duration;
         }
 
