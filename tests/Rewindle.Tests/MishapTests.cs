@@ -251,9 +251,9 @@ public sealed class MishapTests : IDisposable
             if (ballFirst) ball = Ball();
             player = Stage.Runner();
             if (!ballFirst) ball = Ball();
-            ball.Transform.SetParent(player.Transform);
-            ball.Transform.LocalPosition = new Vector3(0f, 1f, 0.5f);
         });
+        ball.Transform.SetParent(player.Transform);
+        ball.Transform.LocalPosition = new Vector3(0f, 1f, 0.5f);
         var seen = new List<Vector3>();
         var storage = Record(120, each: _ => seen.Add(ball.Transform.Position));
         var now = ball.Transform.Position;
