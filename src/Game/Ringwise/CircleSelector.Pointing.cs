@@ -34,8 +34,8 @@ public sealed partial class CircleSelector
             _ => false,
         });
         float angle = zRotation + MathF.Atan2(aim.X, aim.Y) * Rotations.ToDegrees;
-        if (angle is < 0f or > 360f) angle = Scalars.Repeat(angle, 360f);
-        // Exactly between two segments, where the arrow keys point, the first one is meant.
+        // Straight up is the end of the round: exactly between two segments, where the arrow keys point, the first one is meant.
+        if (angle is <= 0f or > 360f) angle = 360f - Scalars.Repeat(-angle, 360f);
         if (IsHovering) SelectedSegment = segments[Math.Max(0, (int)MathF.Ceiling(angle * segments.Count / 360f) - 1)];
         foreach (var segment in segments) Tint(segment);
         if (cursor is null) return;

@@ -126,7 +126,7 @@ public sealed class MatchHudTests : IDisposable
     [InlineData("hover:157.5; wait:0.2; click:157.5", "")]
     [InlineData("hover:Watch; click:Watch", "")]
     [InlineData("hover:Background; click:Background", "")]
-    [InlineData("key:Right,0.2; key:Up,0.2; key:Enter", "foul")]
+    [InlineData("key:Right,0.2; down:Up; down:Right; wait:0.2; key:Enter; up:Right; up:Up", "foul")]
     [InlineData("stick:RightX,-1; stick:RightY,0.4; wait:0.2; pad:South", "medics")]
     public void The_ring_does_what_is_pointed_at(string script, string expected)
     {
@@ -153,17 +153,31 @@ public sealed class MatchHudTests : IDisposable
         Assert.False(hud.Menu.IsShown);
     }
 
-    [Fact]
-    public void The_second_page_opens_in_place_of_the_first()
+    [Theory]
+    [InlineData("click:337.5")]
+    [InlineData("down:Up; wait:0.2; key:Enter; up:Up")]
+    public void The_second_page_opens_in_place_of_the_first(string choice)
     {
         Play(Phase.None, secondHalf: false, minute: 1);
-        Act("key:Tab; wait:0.5; click:337.5; wait:0.8");
+        Act($"key:Tab; wait:0.5; {choice}; wait:0.8");
         Assert.Same(hud.Menu.secondRadialMenu, hud.Menu.OpenPage);
         Act("hover:30; key:Enter; wait:0.8");
         Assert.Same(hud.Menu.radialMenu, hud.Menu.OpenPage);
         // The first closes the explanation beside it.
         Act("key:Escape; key:Escape; wait:0.5");
         Assert.Null(hud.Menu.OpenPage);
+    }
+
+    [Fact]
+    public void The_ring_neither_opens_nor_stays_where_nobody_sees_it()
+    {
+        Play(Phase.None, secondHalf: false, minute: 1);
+        Act("key:Tab; wait:0.5");
+        hud.Canvas.Enabled = false;
+        Act("wait:0.5");
+        Assert.False(hud.Menu.IsShown);
+        Act("key:Tab; wait:0.5");
+        Assert.False(hud.Menu.IsShown);
     }
 
     [Theory]

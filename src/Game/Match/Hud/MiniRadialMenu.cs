@@ -103,6 +103,13 @@ public sealed partial class MiniRadialMenu : Component
 
     protected override void OnUpdate()
     {
+        // Another picture may fill the window: a conversation, or the monitor. Nobody would see what he chooses.
+        if (Get<Canvas>() is { Enabled: false })
+        {
+            CloseMenu();
+            return;
+        }
+
         if (UserInput.Pressed(OpenKey) || UserInput.Pressed(OpenPadButton)) OpenByKey();
         if (OpenPage is { } page) Steer(page);
         bool letGo = UserInput.Released(OpenKey) || UserInput.Released(OpenPadButton);
