@@ -53,6 +53,7 @@ public sealed class MatchHud
         Settings = SettingsPanel.Create(duringMatch: true);
         Help = RadialMenuParts.AddHowToPlay();
         Pause = PausePage.Add(Canvas, Settings, Help);
+        Notes = root.AddStretched("Notes");
         Menu = RadialMenuParts.Add(this, root);
         Buttons = root.Add(new UIButtonVisibilityController
         {
@@ -70,6 +71,9 @@ public sealed class MatchHud
 
     /// <summary>Lies below all that the referee can press or must read.</summary>
     public RectTransform Bubbles { get; }
+
+    /// <summary>Lies below the ring, for what is so large that it would cover it.</summary>
+    public RectTransform Notes { get; }
 
     public FixedTouchField LookField { get; }
     public JoyStick Stick { get; }

@@ -145,7 +145,7 @@ internal static class RefereeingPart
             gesture = desk.Add(new CardGesture { animator = referee.GetInChildren<Animator>()! }),
             popup = CardLimitPopup.Add(hud.Canvas.Transform, allowance),
         });
-        cards.page = CardShownPage.Add(hud.Canvas.Transform, cards);
+        cards.page = CardShownPage.Add(hud.Notes, cards);
         hud.Desk.Lay(cards.page.Owner, DeskRequest.Card);
         var redCards = desk.Add(new RedCardManagerNew { teamAIManager = teams, matchEndManager = hud.Result });
         desk.Add<SecondHalfCardApplier>();
