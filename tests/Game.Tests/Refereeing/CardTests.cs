@@ -122,6 +122,22 @@ public sealed class CardTests : RefereeingTest
     private static ITextLabel LabelOf(string person) => SceneManager.FindByName(person)!.Child(TeamSetup.LabelName)!.Get<ITextLabel>()!;
 
     /// <summary>Makes the referee mean somebody, as if he stood before him.</summary>
+    [Fact]
+    public void A_team_of_six_has_lost_and_the_report_says_why()
+    {
+        Play("--half", "2");
+        (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals) = (0, 2);
+        // The away team plays in these bodies now.
+        for (int i = 2; i <= 5; i++) SceneManager.FindByName($"homePlayer{i}")!.SetActive(false);
+        Wait(3f);
+        Assert.False(MatchEndManager.isMatchEnded);
+        SceneManager.FindByName("homePlayer6")!.SetActive(false);
+        Wait(3f);
+        Assert.True(MatchEndManager.isMatchEnded);
+        Assert.Equal((3, 0), (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals));
+        Assert.StartsWith("Abandoned", SceneManager.FindByName("Occasion")!.Get<Label>()!.Text);
+    }
+
     private static RefereeTarget Aim(string person)
     {
         var selector = Get<RefereeTargetSelector>();

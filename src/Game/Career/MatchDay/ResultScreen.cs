@@ -5,6 +5,7 @@ using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Refereeing;
 using Whistlemark.Widgets;
 
 namespace Whistlemark.Career;
@@ -72,8 +73,8 @@ internal static class ResultScreen
 
     internal static string Occasion()
     {
-        string end = SceneManager.Find<IShootout>()?.Goals is var (home, away)
-            ? Texts.Get("UITexts", "result_after_penalties", home, away) : Texts.Get("UITexts", "result_full_time");
+        string end = SceneManager.Find<IShootout>()?.Goals is var (home, away) ? Texts.Get("UITexts", "result_after_penalties", home, away)
+            : Texts.Get("UITexts", SceneManager.Find<RedCardManagerNew>() is { matchEnded: true } ? "result_forfeit" : "result_full_time");
         if (MatchDataTransfer.IsFriendly) return end;
         string when = MatchDataTransfer.IsWorldCupKnockoutMatch ? WorldCupBracketResolver.GetStageName(MatchDataTransfer.SelectedWorldCupStageId)
             : Texts.Get("UITexts", "weekText", MatchDataTransfer.SelectedWeekIndex + 1);
