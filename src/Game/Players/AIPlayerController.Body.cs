@@ -22,9 +22,10 @@ public sealed partial class AIPlayerController
 
     internal Vector3 Locomotion => agent.OrNone()?.Locomotion() ?? Vector3.Zero;
 
-    /// <summary>Turns him a little towards a point on the ground; to be called again in each frame.</summary>
+    /// <summary>Turns him a little towards a point on the ground; to be called again in each frame. Who talks with the referee looks at him.</summary>
     public void Face(Vector3 position)
     {
+        if (IsTalking) return;
         facedInFrame = GameTime.Frame;
         TurnTo(position - Position, TurnRate, deadZone: 0.01f);
     }

@@ -22,6 +22,9 @@ public sealed partial class AIPlayerController
 
     public bool IsReplayPaused { get; private set; }
 
+    /// <summary>The referee has called him over for a word.</summary>
+    internal bool IsTalking => conversation.IsActive;
+
     public bool IsDialogueInteractionPrepared => conversation.IsPrepared;
 
     public void BeginSendOff() => departure.SendOff(protests: true);

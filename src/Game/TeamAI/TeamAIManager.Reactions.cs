@@ -50,8 +50,8 @@ public sealed partial class TeamAIManager
 
     public void DismissNearestFoulProtester() => protests.DismissNearest();
 
-    /// <summary>He celebrates, mourns or protests, and whoever gives out roles leaves him alone.</summary>
-    internal bool IsBusyElsewhere(AIPlayerController player) => protests.Includes(player) || goalReactions.Includes(player);
+    /// <summary>He celebrates, mourns, protests or talks, and whoever gives out roles leaves him alone.</summary>
+    internal bool IsBusyElsewhere(AIPlayerController player) => player.IsTalking || protests.Includes(player) || goalReactions.Includes(player);
 
     internal void StopReactions()
     {

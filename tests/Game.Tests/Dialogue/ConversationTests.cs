@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Aiming;
+using Whistlemark.Bench;
 using Whistlemark.Dialogue;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Running;
@@ -55,8 +56,7 @@ public sealed class ConversationTests : RefereeingTest
         Until(() => Talk.ConversationPhase == WaitingForReply, 2f);
         Assert.Equal(0.6f, GameTime.Scale);
         Wait(1f);
-        Assert.True(Vector3.Dot(actor.Transform.Forward,
-            (Get<DialogueTargetDetector>().referee.Transform.Position - actor.Transform.Position).NormalizedOrZero()) > 0.9f);
+        Assert.True(LooksAtReferee(actor));
         var talk = MatchDialogueSettings.Load().FindGeneralPool(DialogueActorRole.FieldPlayer, MatchDialogueInitiationMode.Manual)!
             .Variants.First(variant => variant.DialogueId == actor.NpcState.LastDialogueId);
         Press($"DialogueOption{number}Button");
@@ -102,6 +102,23 @@ public sealed class ConversationTests : RefereeingTest
         SceneManager.Load("Empty");
         Wait(0.1f);
         Assert.Equal(1f, GameTime.Scale);
+    }
+
+    [Fact]
+    public void Who_waits_for_the_kick_off_looks_at_the_referee_while_they_talk()
+    {
+        Play();
+        SceneManager.Load("Divere");
+        Runtime.Step();
+        MatchDay.PassKitCheck();
+        Wait(8f);
+        var actor = Meet("homePlayer2");
+        // So far off that he needn't move.
+        SceneManager.FindByTag("Referee")!.Transform.SetPose(actor.Transform.Position - new Vector3(0f, 0f, 1.75f), Quaternion.Identity);
+        Press("StartDialogueButton");
+        Wait(3f);
+        Assert.Equal(WaitingForReply, Talk.ConversationPhase);
+        Assert.True(LooksAtReferee(actor));
     }
 
     [Fact]
@@ -156,6 +173,9 @@ public sealed class ConversationTests : RefereeingTest
 
         Assert.True(compared > 20);
     }
+
+    private static bool LooksAtReferee(DialogueActor actor) => Vector3.Dot(actor.Transform.Forward,
+        (Get<DialogueTargetDetector>().referee.Transform.Position - actor.Transform.Position).NormalizedOrZero()) > 0.9f;
 
     private static List<DialogueActor> Callers() => [.. DialogueActor.All.Where(static actor => actor.IsActivelySpeaking)];
 
