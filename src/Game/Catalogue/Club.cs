@@ -7,6 +7,8 @@ namespace Whistlemark.Catalogue;
 /// </summary>
 public sealed record Club(string Name, int LeagueIndex, string People, Kit Kit, int Palette, string Town, int Group)
 {
-    /// <summary>As its own people write it: a Turkish i keeps its dot.</summary>
-    public string NameInCapitals => (People == "turkish" ? Name.Replace('i', 'İ').Replace('ı', 'I') : Name).ToUpperInvariant();
+    public string NameInCapitals => InCapitals(Name);
+
+    /// <summary>A name as its own people write it: a Turkish i keeps its dot.</summary>
+    public string InCapitals(string name) => (People == "turkish" ? name.Replace('i', 'İ').Replace('ı', 'I') : name).ToUpperInvariant();
 }

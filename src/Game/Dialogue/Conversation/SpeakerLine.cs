@@ -1,5 +1,4 @@
 using Whistlemark.Catalogue;
-using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
@@ -17,9 +16,10 @@ public sealed class SpeakerLine : Graphic
 
     public void Show(DialogueActor actor)
     {
-        name = Texts.Selected.Upper(actor.DisplayName);
+        var club = Clubs.Find((actor.Identity.LogicalTeam == MatchDialogueLogicalTeam.Home ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam) ?? "");
+        name = club?.InCapitals(actor.DisplayName) ?? actor.DisplayName;
         number = (actor.Owner.Child(TeamSetup.LabelName)?.Get<WorldLabel>()?.Plate as LabelPlate)?.Figures ?? "";
-        kit = Clubs.Find((actor.Identity.LogicalTeam == MatchDialogueLogicalTeam.Home ? MatchDataTransfer.HomeTeam : MatchDataTransfer.AwayTeam) ?? "")?.Kit;
+        kit = club?.Kit;
     }
 
     protected override void Paint(Painter painter)
