@@ -79,6 +79,15 @@ public sealed class EventStoreTests
         Assert.False(wall.IsRelevant((float)GameTime.RealNow));
     }
 
+    [Fact]
+    public void A_coach_and_his_card_are_no_affair_of_the_players()
+    {
+        var coach = new MatchDialogueNpcIdentity(Away, DialogueActorRole.HeadCoach, MatchDialogueRosterSource.None, -1);
+        Store.RecordEvent(YellowCardGiven, Home, Away, primaryActor: coach);
+        Assert.False(MatchDialogueContextRouter.Route(defender).HasEventContext);
+        Assert.Equal(MatchDialogueEventRelation.CardedPlayer, MatchDialogueContextRouter.Route(coach).EventRelation);
+    }
+
     private static void Pass(float seconds)
     {
         for (int i = 0; i < seconds * 60f; i++) Runtime.Step();

@@ -33,6 +33,10 @@ public static class MatchDialogueEventRelationResolver
             case MatchDialogueEventType.FreeKickWallActive when eventContext.ContainsParticipant(person): return MatchDialogueEventRelation.WallDefender;
             case MatchDialogueEventType.FreeKickWallActive when isPrimary: return MatchDialogueEventRelation.FreeKickAttackingPlayer;
             case MatchDialogueEventType.YellowCardGiven or MatchDialogueEventType.RedCardGiven when isPrimary: return MatchDialogueEventRelation.CardedPlayer;
+            // Players talk of a card as of a tackle. What a coach has shouted is no affair of theirs.
+            case MatchDialogueEventType.YellowCardGiven or MatchDialogueEventType.RedCardGiven
+                when eventContext.PrimaryActor.Role == DialogueActorRole.HeadCoach && person.Role != DialogueActorRole.HeadCoach:
+                return MatchDialogueEventRelation.Unrelated;
             case MatchDialogueEventType.PenaltyAwarded when isPrimary: return MatchDialogueEventRelation.PenaltyOffender;
             case MatchDialogueEventType.PenaltyAwarded when isSecondary: return MatchDialogueEventRelation.PenaltyVictim;
         }
