@@ -122,6 +122,15 @@ public sealed class CareerSeasonTests : CareerTest
     }
 
     [Fact]
+    public void A_result_that_still_waits_goes_with_its_season()
+    {
+        PlayToResultScreen(match: 0, 2, 2);
+        LeagueProgressTracker.LeaveLeague();
+        Choose(3);
+        Assert.Equal(0, Fixtures.Load().PlayableWeek);
+    }
+
+    [Fact]
     public void A_league_waits_for_the_level_that_it_asks_for()
     {
         Change(static profile => profile.level = 9);

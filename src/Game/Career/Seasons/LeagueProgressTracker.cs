@@ -52,6 +52,8 @@ public static class LeagueProgressTracker
     /// </summary>
     public static void LeaveLeague(int price = 0)
     {
+        // A result that waited for room on the disk would else turn up in the next season.
+        PendingResult.Finish();
         var profile = RefereeData.Load();
         profile.cash -= price;
         profile.currentLeagueIndex = -1;
