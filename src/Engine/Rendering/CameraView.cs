@@ -58,6 +58,14 @@ internal readonly struct CameraView
     /// <summary>Metres from the lower to the upper edge of the picture, as far away as a point is.</summary>
     public float HeightAt(Vector3 point) => 2f * halfHeight * (flat ? 1f : Vector3.Dot(point - Eye, Forward));
 
+    /// <summary>Right before the camera, the place that lies where a point does in the picture, and how much smaller things must be there to look the same.</summary>
+    public (Vector3 Place, float Scale) Foremost(Vector3 point)
+    {
+        float front = near + 0.3f, depth = Vector3.Dot(point - Eye, Forward);
+        if (depth <= front) return (point, 1f);
+        return flat ? (point + Forward * (front - depth), 1f) : (Eye + (point - Eye) * (front / depth), front / depth);
+    }
+
     public Vector3 ToViewport(Vector3 point)
     {
         var away = point - Eye;

@@ -95,6 +95,14 @@ public sealed class WorldLabel : Renderer, ITextLabel
             place += view.Right * IntoPicture(Vector3.Dot(place - view.Eye, view.Right), across.Length(), height / 2f * view.HalfSize.X / view.HalfSize.Y);
 
         if (plate is not null && !FindRoom(picture, up, across, height, ref place)) return;
+        if (plate is SpeechPlate)
+        {
+            // Nobody's head hides letters, not even the speaker's, whose bubble may lie on him at the edge of the picture.
+            (place, float scale) = view.Foremost(place);
+            up *= scale;
+            across *= scale;
+        }
+
         Overrides.SetTexture("_MainTex", painted);
         var corners = picture.AddQuads(plate is null ? ink : plateInk, Overrides, 1, place);
         if (corners.Length < 4) return;
