@@ -9,7 +9,7 @@ namespace Whistlemark.Art.Kits;
 internal static class JerseyPrint
 {
     /// <summary>Longer names are pressed together to fit between the shoulders.</summary>
-    private const float WidestName = 0.235f, WidestNumber = 0.24f, WidestShortsNumber = 0.10f;
+    private const float WidestName = 0.205f, WidestNumber = 0.24f, WidestShortsNumber = 0.10f;
 
     public static byte[] Paint(Texture kit, string name, int number, JerseyTextStyle style, string? team, int size)
     {

@@ -23,13 +23,15 @@ public static class GroundMarks
 
     private static MeshData BuildSpot()
     {
-        const int Pieces = 40;
+        const int Pieces = 40, Shells = 6;
         const float Outer = 0.55f, Inner = 0.46f, Arm = 0.28f, Half = 0.035f;
         var data = new MeshData();
         for (int i = 0; i < Pieces; i++)
         {
             data.AddQuad(At(i, Inner), At(i + 1, Inner), At(i + 1, Outer), At(i, Outer), Colour.White);
-            AddLight(data, At(i, Outer), At(i + 1, Outer), 1.3f, 0.45f);
+            // Shell within shell, so that the light is faint at its edge and doesn't look like a glass box.
+            for (int shell = 1; shell <= Shells; shell++)
+                AddLight(data, At(i, Outer * shell / Shells), At(i + 1, Outer * shell / Shells), 1.3f, 0.09f);
         }
 
         foreach (float turn in (ReadOnlySpan<float>)[45f, 135f])
