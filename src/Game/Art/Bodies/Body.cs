@@ -62,9 +62,9 @@ public sealed class Body : Component
     private void Shape()
     {
         Transform.LocalScale = new Vector3(person.Height);
-        skin.BoneScales = BodyShape.Of(person, outfit.Trousers is not null);
+        skin.BoneScales = BodyShape.Of(person);
         skin.OwnPart = person.HairStyle == HairStyle.None ? 0 : 1 + (int)person.HairStyle;
-        skin.Traits[FeaturesTrait] = new Vector4(person.Jaw, person.Nose, 0f, 0f);
+        skin.Traits[FeaturesTrait] = new Vector4(person.Jaw, person.Nose, outfit.Trousers is null ? 0f : 1f, outfit.Sleeves is null ? 0f : 1f);
         Set(SkinTrait, person.Skin, (float)person.Beard);
         Set((int)Ink.Legs, outfit.Trousers ?? person.Skin);
         Set((int)Ink.Hair, person.Hair);

@@ -25,6 +25,9 @@ internal struct BodyVertex
 {
     public const byte EveryStyle = 255;
 
+    /// <summary>Metres by which long clothes can stand off a limb; the shader knows it too.</summary>
+    public const float WidestCloth = 0.06f;
+
     public static readonly VertexLayout Layout = new(44,
         new VertexField(0, 3, VertexFormat.Float, 0),
         new VertexField(1, 3, VertexFormat.Float, 12),
@@ -45,7 +48,7 @@ internal struct BodyVertex
     /// <summary>How much of the sky it sees, 0..255.</summary>
     public byte Openness;
 
-    /// <summary>How much of the painted face shows here, or how dense the hair grows, 0..255.</summary>
+    /// <summary>How much of the painted face shows here, how dense the hair grows, or how wide long clothes are round a limb, 0..255.</summary>
     public byte Cover;
 }
 

@@ -48,6 +48,26 @@ internal static class Clothes
         return Keep(Join(sock, cuff, 0.006f), MathF.Max(shin.Y + 0.055f, -(shin.Y + 0.41f)), 0.008f);
     }
 
+    /// <summary>How far a trouser leg stands off what is modelled for a bare one.</summary>
+    public static float TrousersOver(Vector3 p)
+    {
+        p = Mirrored(p);
+        Vector3 thigh = Seen(p, Bone.RightThigh), shin = Seen(p, Bone.RightShin);
+        float leg = Bar(thigh, new(0.008f, -0.28f, 0.004f), new(0.004f, -0.43f, 0f), 0.089f, 0.082f);
+        leg = Join(leg, Bar(shin, Vector3.Zero, new(0f, -0.40f, -0.010f), 0.082f, 0.068f), 0.02f);
+        return MathF.Max(0f, -leg) * Ramp(-0.412f, -0.395f, shin.Y);
+    }
+
+    /// <summary>The same for a long sleeve and the forearm.</summary>
+    public static float SleeveOver(Vector3 p)
+    {
+        p = Mirrored(p);
+        Vector3 upper = Seen(p, Bone.RightArm), lower = Seen(p, Bone.RightForearm);
+        float sleeve = Bar(upper, new(0f, -0.12f, 0f), new(0f, -0.27f, 0f), 0.064f, 0.056f);
+        sleeve = Join(sleeve, Bar(lower, Vector3.Zero, new(0f, -0.25f, 0f), 0.056f, 0.041f), 0.02f);
+        return MathF.Max(0f, -sleeve) * Ramp(-0.262f, -0.245f, lower.Y);
+    }
+
     private static float LooseShorts(Vector3 p)
     {
         var side = Mirrored(p);
