@@ -17,7 +17,7 @@ internal static class StadiumPart
     public static StadiumSelector Build(Atmosphere air, Renderer grass, SceneObject scoreboard)
     {
         // The flags lie over the seats of the main side, leaning back as the rows do.
-        var town = Build(StadiumModel.Town, air, flagPlace: new Vector2(8f, 7.5f), flagLean: 58f);
+        var town = Build(StadiumModel.Town, air, flagPlace: new Vector2(8f, 7.5f), flagLean: 58f, bannerShare: 0.84f);
         var arena = Build(StadiumModel.Arena, air, flagPlace: new Vector2(21f, 18.6f), flagLean: 54f);
         return new SceneObject("Stadium selector").Add(new StadiumSelector
         {
@@ -30,7 +30,7 @@ internal static class StadiumPart
         });
     }
 
-    private static SceneObject Build(StadiumModel model, Atmosphere air, Vector2 flagPlace, float flagLean)
+    private static SceneObject Build(StadiumModel model, Atmosphere air, Vector2 flagPlace, float flagLean, float bannerShare = 1f)
     {
         var stadium = new SceneObject(model.Name);
         stadium.Transform.Position = new Vector3(0f, Pitch.GroundHeight, 0f);
@@ -48,7 +48,8 @@ internal static class StadiumPart
         BuildFlares(teamFlag);
         var choreography = new SceneObject("choreographyflag", teamFlag.Transform);
         choreography.Transform.LocalPosition = new Vector3(0f, -17f, 0f);
-        BuildCloth(choreography, banner, new Vector2(36f, 13f));
+        // Where the roof is low, a smaller one that doesn't stand over it.
+        BuildCloth(choreography, banner, new Vector2(36f, 13f), bannerShare);
 
         var standFlags = new SceneObject("TeamTribunFlag", stadium.Transform);
         foreach (var (name, z) in (ReadOnlySpan<(string, float)>)[("homeTeamFlag", 20f), ("awayTeamFlag", -20f)])
@@ -100,10 +101,12 @@ internal static class StadiumPart
         }
     }
 
-    private static void BuildCloth(SceneObject flag, Mesh mesh, Vector2 size)
+    /// <summary>A cloth that is smaller than its mesh hangs down as far.</summary>
+    private static void BuildCloth(SceneObject flag, Mesh mesh, Vector2 size, float share = 1f)
     {
         var cloth = new SceneObject("Cloth", flag.Transform);
-        cloth.Transform.LocalPosition = new Vector3(-size.X / 2f, size.Y / 2f, 0f);
+        cloth.Transform.LocalPosition = new Vector3(-size.X / 2f * share, size.Y * (share - 0.5f), 0f);
+        cloth.Transform.LocalScale = new Vector3(share);
         cloth.Show(mesh, plainCloth);
     }
 }
