@@ -168,7 +168,8 @@ internal sealed class KitPainter : IDisposable
     {
         Area(0f, 0.02f, 0.31f, 0.47f, kit.Shorts);
         Area(0.32f, 0f, 0.69f, 0.175f, kit.Shorts);
-        if (cut.Wear == KitWear.Suit) return;
+        // Long trousers are painted down to the knee only: a stripe would end there.
+        if (cut.Wear is KitWear.Tracksuit or KitWear.Suit) return;
         var stripe = Trim == kit.Shorts ? kit.Shirt : Trim;
         canvas.Save();
         canvas.Translate(KitLayout.ShortsNumber.X * size, Down(KitLayout.ShortsNumber.Y));

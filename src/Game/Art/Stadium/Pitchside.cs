@@ -55,7 +55,9 @@ internal static class Pitchside
         var shape = new MeshData();
         const float Half = 2.2f, Height = 2.7f, Depth = 1.75f;
         var inside = Colour.Hex("#1B222B");
-        shape.AddQuad(new(Depth, 0f, -Half), new(Depth, 0f, Half), new(Depth, Height, Half), new(Depth, Height, -Half), Colour.Hex("#0B0E12"));
+        // It stands against the wall of the stand, which must not show at its end.
+        const float End = Depth - 0.15f;
+        shape.AddQuad(new(End, 0f, -Half), new(End, 0f, Half), new(End, Height, Half), new(End, Height, -Half), Colour.Hex("#0B0E12"));
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var wall = new Vector3(0f, 0f, Half * side);
