@@ -45,6 +45,26 @@ public sealed class CameraTests
         Assert.Equal(place.Y, seen.Y, 0.001f);
     }
 
+    /// <summary>Somebody's words come before all heads, but must still hang over his own.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_comes_to_the_front_stays_where_it_is_in_the_picture(bool orthographic)
+    {
+        var camera = Add(turn: 35f);
+        camera.Orthographic = orthographic;
+        var view = new CameraView(camera, camera.Transform.Position, camera.Transform.Rotation);
+        var head = camera.Transform.Position + camera.Transform.Forward * 20f + new Vector3(1f, 2f, 0f);
+
+        var (place, scale) = view.Foremost(head);
+
+        Vector3 before = view.ToViewport(head), after = view.ToViewport(place);
+        Assert.Equal(before.X, after.X, 0.001f);
+        Assert.Equal(before.Y, after.Y, 0.001f);
+        Assert.InRange(after.Z, 0f, 1f);
+        Assert.Equal(view.HeightAt(place) / view.HeightAt(head), scale, 0.001f);
+    }
+
     [Fact]
     public void The_main_camera_is_the_tagged_one_that_is_switched_on()
     {

@@ -31,10 +31,16 @@ public sealed partial class StadiumSelector
         int index = ResolveMatchFanMaterialIndex(activeStadium, materials);
         if (index < 0 || index >= materials.Length || materials[index] is not { } worn) return;
         fans.DressAll(worn);
-        WearOwnColours(fans, Match.MatchDataTransfer.HomeTeam);
-        WearOwnColours(FindChildRecursive(activeStadium, StadiumModel.FlagsName), Match.MatchDataTransfer.HomeTeam);
-        WearOwnColours(FindChildRecursive(activeStadium, "AwayFans"), Match.MatchDataTransfer.AwayTeam);
+        DressCrowd(activeStadium);
         if (logSelection) Log.Debug($"[StadiumSelector] MatchColorFans -> {worn.Name} | Home={Match.MatchDataTransfer.HomeTeam}", this);
+    }
+
+    /// <summary>Gives people and flags in the stands the colours of today's teams.</summary>
+    internal static void DressCrowd(SceneObject stadium)
+    {
+        WearOwnColours(FindChildRecursive(stadium, "MatchColorFans"), Match.MatchDataTransfer.HomeTeam);
+        WearOwnColours(FindChildRecursive(stadium, StadiumModel.FlagsName), Match.MatchDataTransfer.HomeTeam);
+        WearOwnColours(FindChildRecursive(stadium, "AwayFans"), Match.MatchDataTransfer.AwayTeam);
     }
 
     /// <summary>

@@ -46,6 +46,7 @@ internal static class FieldPart
         foreach (var floor in (ReadOnlySpan<MeshRenderer>)[floors.Apron, floors.Yard, floors.Country]) floor.Transform.Position += moved;
         var town = new SceneObject("Town");
         StadiumModel.Town.BuildBelow(town);
+        StadiumSelector.DressCrowd(town);
         town.Transform.Position = moved.WithY(OldGround.GroundHeight);
         new SceneObject("Crowd's voice").Add(new AudioSource { Clip = GameSounds.Crowd, Loop = true, Volume = 0.5f, PlayOnWake = true });
     }
