@@ -47,10 +47,10 @@ public sealed partial class TextTableTests
 
     [Theory]
     [InlineData("en", "0 coins, 1 coin, 2 coins, 5 coins, 11 coins, 21 coins, 1,000 coins")]
-    [InlineData("fr", "0 pièce, 1 pièce, 2 pièces, 5 pièces, 11 pièces, 21 pièces, 1,000 pièces")]
-    [InlineData("ru", "0 монет, 1 монета, 2 монеты, 5 монет, 11 монет, 21 монета, 1,000 монет")]
+    [InlineData("fr", "0 pièce, 1 pièce, 2 pièces, 5 pièces, 11 pièces, 21 pièces, 1\u202F000 pièces")]
+    [InlineData("ru", "0 монет, 1 монета, 2 монеты, 5 монет, 11 монет, 21 монета, 1\u00A0000 монет")]
     [InlineData("ar", "لا عملات, عملة واحدة, عملتان, 5 عملات, 11 عملة, 21 عملة, 1,000 عملة")]
-    [InlineData("tr", "0 jeton, 1 jeton, 2 jeton, 5 jeton, 11 jeton, 21 jeton, 1,000 jeton")]
+    [InlineData("tr", "0 jeton, 1 jeton, 2 jeton, 5 jeton, 11 jeton, 21 jeton, 1.000 jeton")]
     public void Coins_are_counted_as_people_count(string language, string expected)
     {
         var before = Texts.Selected;

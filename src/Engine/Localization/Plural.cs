@@ -11,10 +11,13 @@ namespace Whistlemark.Engine.Localization;
 /// <item>Arabic: zero, one, two, few (3 to 10), many (11 to 99), other (100)</item>
 /// <item>all others: one, other; the French and the Portuguese count nothing as one</item>
 /// </list>
+/// Numbers are written as the language writes them: 1,000.5 is 1.000,5 in Turkish and 1 000,5 in Russian.
 /// </summary>
 public sealed class Plural(string language) : IFormatProvider, ICustomFormatter
 {
     private static readonly Dictionary<string, Plural> languages = [];
+    // The Arabic separators belong to the Arabic digits, which the game doesn't write.
+    private readonly NumberFormatInfo numbers = language == "ar" ? NumberFormatInfo.InvariantInfo : CultureInfo.GetCultureInfo(language).NumberFormat;
 
     public static Plural Of(string language)
     {
@@ -44,13 +47,14 @@ public sealed class Plural(string language) : IFormatProvider, ICustomFormatter
         };
     }
 
-    public object? GetFormat(Type? formatType) => formatType == typeof(ICustomFormatter) ? this : CultureInfo.InvariantCulture.GetFormat(formatType!);
+    public object? GetFormat(Type? formatType) => formatType == typeof(ICustomFormatter) ? this
+        : formatType == typeof(NumberFormatInfo) ? numbers : CultureInfo.InvariantCulture.GetFormat(formatType!);
 
     public string Format(string? format, object? argument, IFormatProvider? provider)
     {
         if (argument is not int number || format?.Contains('|') != true)
-            return argument is IFormattable value ? value.ToString(format, CultureInfo.InvariantCulture) : argument?.ToString() ?? "";
+            return argument is IFormattable value ? value.ToString(format, numbers) : argument?.ToString() ?? "";
         string[] forms = format.Split('|');
-        return forms[Math.Min(FormOf(language, number), forms.Length - 1)].Replace("#", number.ToString("N0", CultureInfo.InvariantCulture));
+        return forms[Math.Min(FormOf(language, number), forms.Length - 1)].Replace("#", number.ToString("N0", numbers));
     }
 }

@@ -34,6 +34,9 @@ public static class Texts
         }
     }
 
+    /// <summary>How the language now spoken writes numbers.</summary>
+    public static IFormatProvider Numbers => Plural.Of(Selected.Code);
+
     /// <summary>A language by its code; "pt" finds "pt-BR" and "en-GB" finds "en" where nothing matches exactly.</summary>
     public static Locale? FindLocale(string? code)
     {

@@ -17,7 +17,7 @@ public sealed class LevelAndCoins : Graphic
         var profile = RefereeData.Load();
         title = Texts.Get("UITexts", "levelLabel");
         level = profile.level.ToString(CultureInfo.InvariantCulture);
-        coins = profile.cash.ToString("N0", CultureInfo.InvariantCulture);
+        coins = profile.cash.ToString("N0", Texts.Numbers);
     }
 
     protected override void Paint(Painter painter)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
@@ -73,13 +72,13 @@ public sealed class ProfileSheet : Graphic
         profile = now;
         level = $"{Text("levelLabel")} {now.level}";
         experience = $"{now.levelXP} / {now.xpToNextLevel} XP";
-        rating = now.ratings.Count == 0 ? "–" : now.GetAverageRating().ToString("F1", CultureInfo.InvariantCulture);
+        rating = now.ratings.Count == 0 ? "–" : now.GetAverageRating().ToString("F1", Texts.Numbers);
     }
 
     private string CoinsAt(double now)
     {
         int count = profile.cash + (int)((coinsBefore - profile.cash) * Motion.Remaining(now, coinsChangedAt, Motion.CountUp));
-        if (count != coinsShown) coins = (coinsShown = count).ToString("N0", CultureInfo.InvariantCulture);
+        if (count != coinsShown) coins = (coinsShown = count).ToString("N0", Texts.Numbers);
         return coins;
     }
 

@@ -39,7 +39,7 @@ public sealed partial class MatchEndManager : Component
 
         static void Show(ITextLabel? label, string title, FormattableString value)
         {
-            if (label is not null) label.Text = $"{Texts.Get("UITexts", title)}: {FormattableString.Invariant(value)}";
+            if (label is not null) label.Text = $"{Texts.Get("UITexts", title)}: {value.ToString(Texts.Numbers)}";
         }
     }
 }

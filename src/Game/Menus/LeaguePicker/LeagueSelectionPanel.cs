@@ -91,7 +91,7 @@ public sealed class LeagueSelectionPanel : Component
 
         level = road.Level = profile.level;
         levelText.Text = profile.level.ToString(CultureInfo.InvariantCulture);
-        coinText.Text = profile.cash.ToString("N0", CultureInfo.InvariantCulture);
+        coinText.Text = profile.cash.ToString("N0", Texts.Numbers);
         area.Steers = Steer;
         if (countries.Count == 0)
         {
