@@ -75,6 +75,13 @@ public sealed class ContentTests
     }
 
     [Fact]
+    public void Who_was_it_himself_borrows_only_what_he_can_say()
+    {
+        var script = ReadTalks("pool mates|for player about foul: against|talk a|talk b|talk c|pool own|for player about foul: offender|also mates: c a|talk d");
+        Assert.Equal(["d", "c", "a"], script.EventBindings[^1].DefinitionPool.Variants.Select(static talk => talk.DialogueId));
+    }
+
+    [Fact]
     public void Nobody_hears_one_of_the_last_three_talks_again()
     {
         Runtime.Start(seed: 5);

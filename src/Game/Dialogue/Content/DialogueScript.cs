@@ -10,6 +10,7 @@ namespace Whistlemark.Dialogue;
 ///   for player about foul wall: against  who has them about what, and how it concerns him
 ///   for coach anytime                    when the referee speaks to him; "calling" when he calls out himself
 ///   also NAME                            he may say as well what stands in that pool, further up
+///   also NAME: fly wasp                  or only these talks of it
 /// talk got-the-ball                      says "got-the-ball"
 ///   calm > shrug                         reply "got-the-ball.1"; he answers with "got-the-ball.shrug" and that's it
 ///   firm > more; anger 60+ *storms-off   in another mood he answers with "close.storms-off", which others say too
@@ -80,8 +81,7 @@ public sealed class DialogueScript
                 audiences.Add(Audience.Read(rest));
                 break;
             case "also":
-                if (!talksOfPools.TryGetValue(rest, out var known)) throw new FormatException($"there is no pool '{rest}' further up");
-                borrowed.AddRange(known);
+                Borrow(rest.Split([':', ' '], StringSplitOptions.RemoveEmptyEntries));
                 break;
             case "talk":
                 talks.Add(new ScriptedTalk(rest));
@@ -94,6 +94,15 @@ public sealed class DialogueScript
                 talks[^1].AddReply(word, rest);
                 break;
         }
+    }
+
+    private void Borrow(string[] words)
+    {
+        if (words.Length == 0 || !talksOfPools.TryGetValue(words[0], out var known))
+            throw new FormatException($"there is no pool '{words.FirstOrDefault()}' further up");
+        if (words.Length == 1) borrowed.AddRange(known);
+        foreach (string id in words.Skip(1))
+            borrowed.Add(Array.Find(known, talk => talk.Id == id) ?? throw new FormatException($"pool '{words[0]}' has no talk '{id}'"));
     }
 
     private void ClosePool()

@@ -22,6 +22,8 @@ internal sealed class ScriptedTalk
         questions = [(id, [])];
     }
 
+    public string Id => id;
+
     public void BeginNode(string name) => questions.Add((name, []));
 
     /// <summary>Such as "+1 +2 0 / +3 -5 > shrug; anger 60+ blow".</summary>
