@@ -51,6 +51,9 @@ public sealed partial class AIPlayerController
 
     public bool IsTackling => tackling.IsTackling;
 
+    /// <summary>The leg has been there; he is only getting up.</summary>
+    public bool HasTackled => tackling.IsDecided;
+
     /// <summary>His latest tackle, over or not.</summary>
     public TackleAttempt? LastTackle => tackling.Attempt;
 

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Whistlemark.Engine.Maths;
+using Whistlemark.TeamAI;
 using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.Tests.Players;
@@ -49,5 +51,28 @@ public sealed class RoleTests : Drill
         Run(4);
         Assert.True(Home.IsDialogueInteractionPrepared);
         Assert.Equal(goes, Vector3.Distance(Home.Transform.Position, place) < 1f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Two_who_run_at_each_other_pass_side_by_side(bool oneLies)
+    {
+        var room = new Elbowroom();
+        Vector3 here = new(0f, 0.14f, -60f), there = here + new Vector3(0f, 0f, 8f);
+        Place(Home, here, Vector3.UnitZ);
+        Place(Away, oneLies ? (here + there) / 2f : there, -Vector3.UnitZ);
+        foreach (var player in new[] { Home, Away }) player.SetRole(AIRole.KickoffReturn);
+        if (oneLies) Away.falling.Fall();
+        float nearest = float.MaxValue;
+        Run(2.5, () =>
+        {
+            Home.Walk(there);
+            if (!oneLies) Away.Walk(here);
+            room.Tick([Home], [Away]);
+            nearest = MathF.Min(nearest, Vectors.FlatDistance(Home.Transform.Position, Away.Transform.Position));
+        });
+        Assert.InRange(nearest, 0.45f, 0.9f);
+        Assert.InRange(Vectors.FlatDistance(Home.Transform.Position, there), 0f, 0.5f);
     }
 }

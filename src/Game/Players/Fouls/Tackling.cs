@@ -12,7 +12,6 @@ internal sealed partial class Tackling(AIPlayerController player)
     private double triesUntil, lastTackleAt = double.NegativeInfinity;
     private Sequence? tackle;
     private Vector3 direction;
-    private bool isDecided;
     private TackleKind? lastKind;
     private int timesInARow;
 
@@ -23,6 +22,9 @@ internal sealed partial class Tackling(AIPlayerController player)
     public bool IsLocked => target is not null;
 
     public TackleAttempt? Attempt { get; private set; }
+
+    /// <summary>What comes of the tackle is settled.</summary>
+    public bool IsDecided { get; private set; }
 
     private TackleValues Values => player.tackleValues;
 
@@ -175,7 +177,7 @@ internal sealed partial class Tackling(AIPlayerController player)
 
         double start = attempt.StartedAt = GameTime.Now;
         bool hasBegun = false;
-        isDecided = false;
+        IsDecided = false;
         player.teamAIManager.OrNone()?.tackleStatistics.NoteStart();
         while (true)
         {
@@ -194,7 +196,7 @@ internal sealed partial class Tackling(AIPlayerController player)
 
             if (state.Is(kind.State) && state.NormalizedTime >= kind.Contact)
             {
-                isDecided = true;
+                IsDecided = true;
                 ResolveContact(attempt);
                 player.teamAIManager.tackleStatistics.NoteResult(attempt);
                 break;
@@ -204,7 +206,7 @@ internal sealed partial class Tackling(AIPlayerController player)
             if (hasBegun && !state.Is(kind.State)) Cancel(attempt, DefensiveAttemptCancellationReason.StateExitedBeforeContact);
             else if (hasBegun && elapsed > Values.defensiveTackleAttemptHardTimeout) Cancel(attempt, DefensiveAttemptCancellationReason.AttemptHardTimeout);
             else if (!hasBegun && elapsed > Values.defensiveTackleStateEntryTimeout) Cancel(attempt, DefensiveAttemptCancellationReason.StateEntryTimeout);
-            if (isDecided) break;
+            if (IsDecided) break;
         }
 
         // He doesn't slide on into the man he has felled. Where they lie together already he slides past him.
@@ -226,14 +228,14 @@ internal sealed partial class Tackling(AIPlayerController player)
 
     private void Cancel(TackleAttempt attempt, DefensiveAttemptCancellationReason reason)
     {
-        isDecided = true;
+        IsDecided = true;
         attempt.Cancellation = reason;
         player.teamAIManager.OrNone()?.tackleStatistics.NoteCancellation(attempt);
     }
 
     private void EndTackle()
     {
-        if (!isDecided && Attempt is { } broken) Cancel(broken, DefensiveAttemptCancellationReason.ExternalCancellationBeforeContact);
+        if (!IsDecided && Attempt is { } broken) Cancel(broken, DefensiveAttemptCancellationReason.ExternalCancellationBeforeContact);
         IsTackling = false;
         player.Resume();
         player.ReturnToLocomotion(0.1f);
