@@ -13,7 +13,7 @@ public sealed record ReactionValues
     public float goalCelebrationArriveDistance { get; init; } = 0.85f;
     public float goalCelebrationMoveTimeout { get; init; } = 8f;
     public float goalCelebrationAnimationTimeout { get; init; } = 25f;
-    public float goalCelebrationPlayerSpacing { get; init; } = 1.15f;
+    public float goalCelebrationPlayerSpacing { get; init; } = 1.9f;
     public float goalCelebrationInwardSpread { get; init; } = 1.35f;
     public Vector2 homeCelebrationLeftXZ { get; init; } = new(-30f, 1f);
     public Vector2 homeCelebrationRightXZ { get; init; } = new(31f, 1f);
