@@ -11,8 +11,8 @@ internal static class PenaltyTraining
 {
     private const string Whistle = "ShootoutWhistleButton", Retake = "ShootoutRetakeButton";
 
-    /// <summary>Between the offer of a whistle and the whistle; the keeper needs it too.</summary>
-    private const double ReactionSeconds = 1.2;
+    /// <summary>Between the offer of a whistle and the whistle; the keeper must be back on his feet after the last one.</summary>
+    private const double ReactionSeconds = 3;
 
     public static int Run(Arguments arguments)
     {

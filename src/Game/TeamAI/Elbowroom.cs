@@ -6,7 +6,7 @@ namespace Whistlemark.TeamAI;
 /// <summary>Gently moves past each other who would run into one another, and round who lies on the grass.</summary>
 internal sealed class Elbowroom
 {
-    /// <summary>Metres between the middles of two bodies that touch, of one that stands and one that lies, and of one that is hit.</summary>
+    /// <summary>Metres between the middles of two who touch, of one who stands and one who lies, and of two in a tackle.</summary>
     private const float Standing = 0.6f, Lying = 0.8f, Tackled = 0.45f;
 
     /// <summary>Seconds that they see ahead: they make room before they are there.</summary>

@@ -1,6 +1,9 @@
 using System.Numerics;
+using Whistlemark.Art.Animation;
 using Whistlemark.Art.Stadium;
+using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Maths;
+using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Players;
 using Whistlemark.Refereeing;
@@ -182,6 +185,30 @@ public sealed class SetPieceTests : MatchInPlay
         Assert.All(Everybody.Where(player => player != taker), player => Assert.InRange(Ball.Position.Z - player.Transform.Position.Z, 10f, 13f));
         Teams.StartRestartFromUI();
         RunUntil(() => Teams.CurrentRestartPhase == RestartPhase.Live, 6);
+    }
+
+    [Fact]
+    public void A_keeper_dives_for_a_penalty_instead_of_gliding_to_it()
+    {
+        for (ulong seed = 1; seed <= 6; seed++)
+        {
+            Begin(seed);
+            Run(6);
+            PutBall(new Vector3(0f, Pitch.RestingBallHeight, Pitch.GoalLineB - Pitch.PenaltyMarkDistance));
+            Teams.PreparePenalty(TeamSide.A, keepExistingKicker: false);
+            Run(15);
+            Teams.StartRestartFromUI();
+            RunUntil(() => Teams.CurrentRestartPhase == RestartPhase.Live, 6);
+            var keeper = Teams.goalkeeperB!;
+            var animator = keeper.GetInChildren<Animator>()!;
+            var last = keeper.Transform.Position;
+            Run(0.7, () =>
+            {
+                float speed = Vectors.FlatDistance(keeper.Transform.Position, last) / GameTime.Delta;
+                last = keeper.Transform.Position;
+                if (animator.CurrentState().Is(Dive.Block)) Assert.InRange(speed, 0f, 2f);
+            });
+        }
     }
 
     public static TheoryData<RestartPhase, string, double> LostTakers()

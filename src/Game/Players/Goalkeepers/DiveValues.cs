@@ -19,8 +19,11 @@ public sealed record DiveValues
     /// <summary>How often he waits at a penalty instead of choosing a corner, and how late he is then.</summary>
     public float WaitsAtPenalty { get; init; } = 0.15f;
     public float WaitingReaction { get; init; } = 0.3f;
-    public float PenaltyLunge { get; init; } = 3.5f;
-    public float PenaltyMisjudgement { get; init; } = 0.004f;
+
+    /// <summary>How far aside his hands get in a dive, and how fast he flies on at a penalty that is further.</summary>
+    public float FullLength { get; init; } = 2.2f;
+    public float PenaltyLunge { get; init; } = 2f;
+    public float PenaltyMisjudgement { get; init; } = 0.001f;
 
     /// <summary>How far his hands may miss the ball for each metre a second that it is fast, and again for each metre that he flies.</summary>
     public float Misjudgement { get; init; } = 0.008f;

@@ -80,10 +80,9 @@ internal sealed class Diving(AIGoalkeeperController keeper)
 
             hasJumped = true;
             keeper.Halt();
-            // Before a penalty he is on his way already, and flies further.
-            var lunge = new Vector3(guess?.Lunge ?? 0f, 0f, 0f);
-            string state = Jump(animator, coming with { Place = coming.Place - lunge * coming.Seconds });
-            yield return Wait.For(keeper.StartSequence(Reach(animator, coming, state)));
+            float lunge = LungeFor(coming);
+            string state = Jump(animator, coming with { Place = coming.Place - Vector3.UnitX * (lunge * coming.Seconds) });
+            yield return Wait.For(keeper.StartSequence(Reach(animator, coming, state, lunge)));
             if (keeper.IsHoldingBall) break;
 
             yield return Wait.For(keeper.StartSequence(WaitForDiveAnimation(animator, state)));
@@ -93,6 +92,16 @@ internal sealed class Diving(AIGoalkeeperController keeper)
 
         IsDiving = false;
         keeper.Resume();
+    }
+
+    /// <summary>
+    /// Before a penalty he is on his way already, and flies on where he can't reach at full length: metres a second to his right.
+    /// </summary>
+    private float LungeFor(BallArrival ball)
+    {
+        if (guess is not { ChoseCorner: true }) return 0f;
+        float missing = MathF.Abs(ball.Aside) - Values.FullLength;
+        return MathF.CopySign(Math.Clamp(missing / MathF.Max(ball.Seconds, 0.1f), 0f, Values.PenaltyLunge), ball.Aside);
     }
 
     private void Shuffle(float aside)
@@ -110,14 +119,14 @@ internal sealed class Diving(AIGoalkeeperController keeper)
     }
 
     /// <summary>Takes the ball out of the air if it isn't too hard, with his trunk on its line when he stays on his feet.</summary>
-    private IEnumerator<Wait> Reach(Animator animator, BallArrival ball, string state)
+    private IEnumerator<Wait> Reach(Animator animator, BallArrival ball, string state, float lunge)
     {
         bool stands = state == Dive.Block;
         float effort = stands ? 1f : Values.FlyingCatch;
         bool holds = Chance.Value >= Scalars.ShareOf(Values.SureCatch, Values.NoCatch, keeper.BallVelocity.Length() * effort);
         double start = GameTime.Now;
         float seconds = MathF.Max(ball.Seconds, 0.1f);
-        float aside = stands ? ball.Aside / seconds : guess?.Lunge ?? 0f;
+        float aside = stands ? ball.Aside / seconds : lunge;
         while (GameTime.Now - start < seconds + 0.15)
         {
             Slide(GameTime.Now - start < seconds ? aside : 0f);

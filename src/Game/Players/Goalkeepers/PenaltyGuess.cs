@@ -17,15 +17,14 @@ internal sealed class PenaltyGuess
     public PenaltyGuess(DiveValues values)
     {
         side = Chance.Happens(values.WaitsAtPenalty) ? 0 : Chance.Happens(0.5f) ? 1 : -1;
-        corner = new Vector3(side * Chance.Range(1.6f, 2.6f), Chance.Range(0.2f, 1.4f), 0f);
-        Lunge = side * values.PenaltyLunge;
+        corner = new Vector3(side * Chance.Range(2.5f, 3.2f), Chance.Range(0.2f, 1.4f), 0f);
         ReactionSeconds = side == 0 ? values.WaitingReaction : 0f;
     }
 
     public float ReactionSeconds { get; }
 
-    /// <summary>Metres a second to his right while he flies.</summary>
-    public float Lunge { get; }
+    /// <summary>He didn't wait.</summary>
+    public bool ChoseCorner => side != 0;
 
     /// <summary>Where he goes for the ball: after it, if it comes to the side that he has chosen.</summary>
     public BallArrival See(BallArrival ball)
