@@ -21,6 +21,7 @@ public static class GameWindow
     private static double owed;
     private static int failedSteps;
     private static int targetFrameRate;
+    private static bool closeAsked;
 
     /// <summary>Draws the scene, from the game's own cameras.</summary>
     public static event Action? DrawWorld;
@@ -83,7 +84,7 @@ public static class GameWindow
         double last = 0;
         bool focused = true, hasShownGame = false;
         int stepsToRest = StepsToRest;
-        while (!Runtime.QuitRequested && !Raylib.WindowShouldClose())
+        while (!Runtime.QuitRequested && !closeAsked && !Raylib.WindowShouldClose())
         {
             double now = watch.Elapsed.TotalSeconds;
             owed += now - last;
@@ -134,7 +135,7 @@ public static class GameWindow
         Raylib.ClearBackground(new Color(10, 16, 19, 255));
         DrawWorld?.Invoke();
         // A quick click may begin and end within one slow picture.
-        Raylib.PollInputEvents();
+        Poll();
         ReadInput?.Invoke();
         DrawScreen?.Invoke();
         Raylib.EndDrawing();
@@ -159,6 +160,13 @@ public static class GameWindow
         Raylib.CloseWindow();
     }
 
+    /// <summary>The window forgets that it was to be closed as soon as it is asked for news again.</summary>
+    private static void Poll()
+    {
+        Raylib.PollInputEvents();
+        closeAsked |= Raylib.WindowShouldClose();
+    }
+
     /// <summary>A failed step costs a sixtieth of a second. Only a game that can't go on at all closes, and says why.</summary>
     private static void StepGuarded()
     {
@@ -177,10 +185,10 @@ public static class GameWindow
     private static void Rest()
     {
         AudioOutput.Mixer.Hold(true);
-        for (int i = 0; i < RestsPerPicture && !Raylib.IsWindowFocused() && !Raylib.WindowShouldClose(); i++)
+        for (int i = 0; i < RestsPerPicture && !Raylib.IsWindowFocused() && !closeAsked; i++)
         {
             Thread.Sleep(RestMilliseconds);
-            Raylib.PollInputEvents();
+            Poll();
         }
 
         if (Raylib.IsWindowFocused()) AudioOutput.Mixer.Hold(Standstill.IsOn);
