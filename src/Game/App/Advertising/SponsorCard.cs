@@ -47,7 +47,10 @@ public sealed class SponsorCard : Component
     {
         ends = GameTime.RealNow + (isRewarded ? RewardedSeconds : PlainSeconds);
         close.Click.Add(Close);
-        Get<FocusArea>()!.Back.Add(Close);
+        Get<FocusArea>()!.Back.Add(() =>
+        {
+            if (close.HoldSeconds <= 0f) Close();
+        });
         Refresh();
     }
 
