@@ -28,7 +28,7 @@ public sealed class SettingsPanel : Component
     private List<FrameRateMode> frameRates = [];
 
     /// <summary>What makes way while the panel is open.</summary>
-    public CanvasGroup? Behind { get; set; }
+    public List<CanvasGroup> Behind { get; } = [];
 
     public bool IsOpen => Owner.ActiveSelf;
 
@@ -73,7 +73,7 @@ public sealed class SettingsPanel : Component
         quality.SettingsChanged += Refresh;
         WindowSize.Changed += Refresh;
         if (AdsManager.I is { } ads) ads.ConsentStateChanged += Refresh;
-        if (Behind.IsAlive()) Behind.Alpha = 0f;
+        ShowBehind(0f);
         Refresh();
     }
 
@@ -83,10 +83,16 @@ public sealed class SettingsPanel : Component
         quality.SettingsChanged -= Refresh;
         WindowSize.Changed -= Refresh;
         if (AdsManager.I is { } ads) ads.ConsentStateChanged -= Refresh;
-        if (Behind.IsAlive()) Behind.Alpha = 1f;
+        ShowBehind(1f);
     }
 
     private static string Text(string key, params ReadOnlySpan<object?> arguments) => Texts.Get("UITexts", key, arguments);
+
+    private void ShowBehind(float alpha)
+    {
+        foreach (var group in Behind)
+            if (group.IsAlive()) group.Alpha = alpha;
+    }
 
     private void Build(RectTransform frame, bool duringMatch)
     {

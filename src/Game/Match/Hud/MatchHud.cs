@@ -51,6 +51,7 @@ public sealed class MatchHud
         Talk.Owner.SetActive(false);
         CheckTime = AddCheckTime(root);
         Settings = SettingsPanel.Create(duringMatch: true);
+        Settings.Behind.Add(root.Add(new CanvasGroup()));
         Help = RadialMenuParts.AddHowToPlay();
         Pause = PausePage.Add(Canvas, Settings, Help);
         Notes = root.AddStretched("Notes");

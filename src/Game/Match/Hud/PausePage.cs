@@ -20,6 +20,7 @@ public sealed class PausePage : Component
     public static PausePage Add(Canvas match, SettingsPanel settings, HowToPlayManager help)
     {
         var canvas = Canvas.Create("PauseCanvas", order: 25);
+        settings.Behind.Add(canvas.Owner.Add(new CanvasGroup()));
         canvas.Transform.AddStretched("Dim").Add(new Image { Colour = Look.Ink900.WithOpacity(0.62f), BlocksPointer = true });
         var page = canvas.Transform.AddPage("PausePage", 0f, 0f, Width, 432f, Corner.Centre);
         page.Add(new Entrance { TurnsLikeAPage = true, InSeconds = Motion.PageTurn });

@@ -52,7 +52,7 @@ public static class HomeScene
         menu.buttonText = main.Get<ButtonFace>();
 
         var settings = SettingsPanel.Create(duringMatch: false);
-        settings.Behind = frame.Add(new CanvasGroup());
+        settings.Behind.Add(frame.Add(new CanvasGroup()));
         MenuRows.AddRow(frame, "SettingsButton", "settings", Icon.Settings, Left, 380f, Width).Click.Wire(settings.Open);
         MenuRows.AddLine(frame, Left, 428f, Width);
         MenuRows.AddCarousel(frame, "LanguageButton", "language", Icon.Globe, Left, 428f, Width).Owner.Add(new LoginLanguageSelector());
