@@ -94,7 +94,7 @@ internal static class ScreenInput
 
     private static void KeepPressing()
     {
-        if (confirmed is not null && (!confirmed.IsAlive() || !UserInput.Held(Bindings.Submit)))
+        if (confirmed is not null && (!confirmed.IsAlive() || !IsHeld(confirmed)))
         {
             if (confirmed.IsAlive() && confirmed.IsPressed) confirmed.EndPress();
             confirmed = null;
@@ -102,6 +102,9 @@ internal static class ScreenInput
 
         for (int i = 0; i < Control.Live.Count; i++)
             if (Control.Live[i].IsPressed) Control.Live[i].KeepPressing();
+
+        static bool IsHeld(Control control) =>
+            UserInput.Held(Bindings.Submit) || (control is Button button && (UserInput.Held(button.Shortcut) || UserInput.Held(button.PadShortcut)));
     }
 
     private static void TakeKeys()
@@ -129,9 +132,9 @@ internal static class ScreenInput
         for (int i = 0; i < Control.Live.Count; i++)
         {
             if (Control.Live[i] is not Button button || !IsAsked(button)) continue;
-            confirmed = null;
+            confirmed = button.HoldSeconds > 0f ? button : null;
             button.Confirm();
-            if (button.HoldSeconds <= 0f) button.EndPress();
+            if (confirmed is null) button.EndPress();
             return true;
         }
 

@@ -23,6 +23,8 @@ public sealed class ScreenInputTests
     [InlineData("hover:C; key:Enter", "C")]
     [InlineData("hold:Slow,0.3", "")]
     [InlineData("hold:Slow,0.7", "Slow")]
+    [InlineData("key:G; wait:1", "")]
+    [InlineData("key:G,0.7", "Slow")]
     [InlineData("key:F", "C")]
     [InlineData("key:Escape", "back")]
     [InlineData("key:E; key:Q", "tab 1 tab -1")]
@@ -99,7 +101,8 @@ public sealed class ScreenInputTests
         Add(frame, "A", 100, 100);
         Add(frame, "B", 400, 100);
         Add(frame, "C", 100, 300).Shortcut = Key.F;
-        Add(frame, "Slow", 400, 400).HoldSeconds = 0.5f;
+        var slow = Add(frame, "Slow", 400, 400);
+        (slow.HoldSeconds, slow.Shortcut) = (0.5f, Key.G);
         Add(frame, "Locked", 800, 500).Interactable = false;
         Add(frame, "Shielded", 800, 300);
         frame.AddRect("Shield", 700, 290, 300, 80).Add(new Image { BlocksPointer = true });

@@ -1,4 +1,5 @@
 using Whistlemark.App;
+using Whistlemark.App.Advertising;
 using Whistlemark.App.Loading;
 using Whistlemark.App.Notices;
 using Whistlemark.App.Options;
@@ -58,6 +59,17 @@ public sealed class ShellTests : CareerTest
         Assert.Equal(2, Settings.GetNumber("mobile_graphics_quality_v1"));
         Assert.NotEqual(50, Settings.GetNumber("divere_touch_sensitivity", 50));
         Assert.Equal("tr", Texts.Selected.Code);
+    }
+
+    [Fact]
+    public void No_slip_of_a_key_costs_a_reward()
+    {
+        Play(OpenHome + "key:Enter");
+        SponsorCard.Open(isRewarded: true);
+        Play("key:Escape; key:Space; wait:8");
+        Assert.NotNull(SceneManager.Find<SponsorCard>());
+        Play("key:Escape; wait:0.1");
+        Assert.Null(SceneManager.Find<SponsorCard>());
     }
 
     [Fact]
