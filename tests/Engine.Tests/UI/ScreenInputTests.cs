@@ -92,6 +92,21 @@ public sealed class ScreenInputTests
         Assert.Equal(98f, view.Offset, 1);
     }
 
+    [Fact]
+    public void What_comes_up_in_play_leaves_the_keys_to_the_dialog_above_it()
+    {
+        Run(() =>
+        {
+            var dialog = Canvas.Create("Dialog", order: 1).AddFrame();
+            dialog.Add(new FocusArea { Modal = true });
+            Add(dialog, "Yes", 0, 0);
+            var panel = Canvas.Create("Play").AddFrame();
+            panel.Add(new FocusArea { InPlay = true, LeavesConfirm = true });
+            Add(panel, "Late", 300, 0);
+        }, "wait:0.5; key:Enter");
+        Assert.Equal("Yes", string.Join(' ', done));
+    }
+
     private void BuildScreen()
     {
         var frame = Canvas.Create("Canvas").AddFrame();
