@@ -37,6 +37,7 @@ public sealed partial class TeamAIManager : Component
     public RestartValues restartValues = new();
     public WallValues wallValues = new();
     public PenaltyValues penaltyValues = new();
+    public FoulValues foulValues = new();
 
     public TackleStatistics tackleStatistics = new();
     public PassTrace passTrace = new();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.TeamAI;
 using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.Players;
@@ -12,9 +13,11 @@ internal sealed class FoulDirector
     private const float LongestFoul = 30f;
     private const float Opportunity = 3f;
 
+    private static readonly FoulValues usual = new();
     private static FoulDirector? current;
 
     private readonly Scene scene;
+    private readonly TeamAIManager? teams = SceneManager.Find<TeamAIManager>(includeInactive: true);
     private readonly List<AIPlayerController> players = [];
     private int lastFrame = -1;
     private double nextTryAt, startedAt, endsAt;
@@ -29,8 +32,6 @@ internal sealed class FoulDirector
     /// <summary>The director of the match that is being played; each half has its own.</summary>
     public static FoulDirector Current => current?.scene == SceneManager.Active ? current : current = new FoulDirector(SceneManager.Active);
 
-    public static FoulValues Values { get; set; } = new();
-
     /// <summary>What the referee may learn of the latest contact.</summary>
     public FoulReport Report { get; } = new();
 
@@ -40,6 +41,8 @@ internal sealed class FoulDirector
 
     /// <summary>Who was really felled.</summary>
     public AIPlayerController? Victim { get; set; }
+
+    private FoulValues Values => teams?.foulValues ?? usual;
 
     public bool Concerns(AIPlayerController player) => Maker is not null && (player == Maker || player == Target || player == Victim);
 

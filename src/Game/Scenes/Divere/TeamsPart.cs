@@ -11,7 +11,6 @@ internal static class TeamsPart
 {
     public static TeamAIManager Build(RigidBody ball, Sides sides, PitchMarks marks)
     {
-        FoulDirector.Values = new FoulValues { FoulInterval = new Vector2(5.5f, 11f) };
         return new SceneObject("Teams").Add(new TeamAIManager
         {
             ball = ball.Owner, ballRb = ball, centerSpot = marks.CentreSpot,
@@ -29,6 +28,7 @@ internal static class TeamsPart
             crossValues = new CrossValues { crossWideThreshold = 0.3f, crossFinalThirdThreshold = 0.64f },
             // A ball that the keeper only parried is still worth a run.
             restartValues = new RestartValues { gkNearDist = 1.6f },
+            foulValues = new FoulValues { FoulInterval = new Vector2(5.5f, 11f) },
             formationValues = new FormationValues { midfieldDepthThreshold = DivereValues.MidfieldDepth },
         });
     }
