@@ -1,5 +1,4 @@
 using System.Numerics;
-using Whistlemark.Catalogue;
 using Whistlemark.Aiming;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;

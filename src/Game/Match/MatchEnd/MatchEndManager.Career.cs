@@ -4,7 +4,7 @@ using Whistlemark.Engine.UI;
 namespace Whistlemark.Match;
 
 // What the career leaves behind for the result screen.
-public sealed partial class MatchEndManager : Component
+public sealed partial class MatchEndManager
 {
     /// <summary>Guards against ending the same match twice.</summary>
     public static bool isMatchEnded;

@@ -9,7 +9,7 @@ namespace Whistlemark.Match;
 /// Ends the match, once, whoever asks for it: the referee's last whistle, a clock that has run too far, a
 /// shoot-out or a forfeit. A drawn knockout tie goes on instead.
 /// </summary>
-public sealed partial class MatchEndManager
+public sealed partial class MatchEndManager : Component
 {
     private const int RegulationLimit = 106;
     private const int ExtraTimeFirstHalfLimit = 120;

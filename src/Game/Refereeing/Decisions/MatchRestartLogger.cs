@@ -10,7 +10,7 @@ namespace Whistlemark.Refereeing;
 /// Remembers who touched the ball last, for the assistants and for the log, where each call of the referee stands
 /// beside what really happened.
 /// </summary>
-public sealed class MatchRestartLogger(TeamAIManager? teams, LastTouch? ball = null)
+public sealed class MatchRestartLogger(TeamAIManager? teams, LastTouch? lastTouch = null)
 {
     private AIPlayerController? _lastCarrier;
     private SceneObject? lastTouched;
@@ -36,7 +36,7 @@ public sealed class MatchRestartLogger(TeamAIManager? teams, LastTouch? ball = n
         // Who has kicked it is still its carrier for a moment, while it already comes off somebody else.
         if (IsValid(carrier) && (carrier != _lastCarrier || carrier.divereKick is { HasBallPossession: true })) Note(carrier.Owner);
         _lastCarrier = carrier;
-        if (ball.OrNone()?.Take() is { } touched) Note(touched);
+        if (lastTouch.OrNone()?.Take() is { } touched) Note(touched);
     }
 
     /// <summary>Writes down that a question has come up.</summary>

@@ -11,9 +11,3 @@ public interface IShootout : IMortal
     /// <summary>Starts the shoot-out if the tie is to be decided by one; true when it runs now.</summary>
     bool TryStartFromMatchEnd();
 }
-
-/// <summary>Something that must come to its end before a match or a half does, such as a video review.</summary>
-public interface IStopsWithTheMatch : IMortal
-{
-    void StopForMatchEnding();
-}
