@@ -1,9 +1,10 @@
+using Whistlemark.Dialogue;
 using Whistlemark.Engine.Localization;
 
-namespace Whistlemark.Dialogue;
+namespace Whistlemark.Tests.Dialogue;
 
 /// <summary>Reads everything that people say, for whoever writes it: what can't be reached, isn't written or won't fit.</summary>
-public static class DialogueCheck
+internal static class DialogueCheck
 {
     /// <summary>Letters that a page and a reply have room for; Japanese ones are twice as wide.</summary>
     private const int LongestLine = 125, LongestReply = 105;
