@@ -20,7 +20,7 @@ public sealed class FoulTests : Drill
             RunUntil(() => !Home.IsTackling && Home.role != AIRole.FoulMaker, 6);
             if (Home.LastTackle is { } tackle) outcomes.Add(tackle.Outcome);
             if (Away.IsKnockedDown) falls++;
-            RunUntil(() => !Away.IsKnockedDown && !Away.IsInjuryControlled, 9, () => Away.RequestGetUp());
+            RunUntil(() => !Away.IsKnockedDown && !Away.IsInjuryControlled, 27, () => Away.RequestGetUp());
         }
 
         Assert.Superset(new HashSet<DefensiveOutcome> { DefensiveOutcome.PlayerContact, DefensiveOutcome.Miss }, outcomes);
@@ -39,7 +39,7 @@ public sealed class FoulTests : Drill
             if (i <= 10) Assert.Equal(0, statistics.AttemptsStarted);
             Stage(side: i % 3 - 1, ballAhead: 0.4f + 0.25f * (i % 5));
             RunUntil(() => !Home.IsTackling && Home.role != AIRole.FoulMaker, 6);
-            RunUntil(() => !Away.IsKnockedDown && !Away.IsInjuryControlled, 9, () => Away.RequestGetUp());
+            RunUntil(() => !Away.IsKnockedDown && !Away.IsInjuryControlled, 27, () => Away.RequestGetUp());
         }
 
         int cancelled = statistics.CancelledBeforeStateEntry + statistics.CancelledBeforeContact + statistics.CompletedWithoutResolution;
@@ -91,7 +91,7 @@ public sealed class FoulTests : Drill
 
     private void RunUntil(Func<bool> condition, double atMost, Action each)
     {
-        double latest = GameTime.Now + atMost * 3;
+        double latest = GameTime.Now + atMost;
         while (!condition() && GameTime.Now < latest) Run(1 / 60.0, each);
         Assert.True(condition(), "still down");
     }
