@@ -97,8 +97,6 @@ public sealed class Animator : Component
     /// <summary>0 when there is no such float.</summary>
     public float GetFloat(string name) => Get(name, ParameterType.Float);
 
-    public int GetInt(string name) => (int)Get(name, ParameterType.Int);
-
     public bool GetBool(string name) => Get(name, ParameterType.Bool) != 0f;
 
     /// <summary>Whether the trigger has been pulled and not yet been used up.</summary>
@@ -106,8 +104,6 @@ public sealed class Animator : Component
 
     /// <summary>Setting a parameter that the controller lacks does nothing; so do the other setters.</summary>
     public void SetFloat(string name, float value) => Set(name, ParameterType.Float, value);
-
-    public void SetInt(string name, int value) => Set(name, ParameterType.Int, value);
 
     public void SetBool(string name, bool value) => Set(name, ParameterType.Bool, value ? 1f : 0f);
 
@@ -134,8 +130,6 @@ public sealed class Animator : Component
             if (controller!.Layers[i].Name == name) return i;
         return -1;
     }
-
-    public string LayerName(int layer) => controller!.Layers[layer].Name;
 
     public float GetLayerWeight(int layer) => HasLayer(layer) ? layers[layer].Weight : 0f;
 

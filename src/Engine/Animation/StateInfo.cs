@@ -18,10 +18,6 @@ public readonly struct StateInfo
 
     public string Name => state?.Name ?? "";
 
-    public int NameHash => state?.NameHash ?? 0;
-
-    public int FullPathHash => state?.FullPathHash ?? 0;
-
     /// <summary>Passes played: 0 at the start, 1 at the end, and on from there, for loops and held poses alike.</summary>
     public float NormalizedTime { get; }
 
@@ -32,10 +28,6 @@ public readonly struct StateInfo
 
     public float SpeedMultiplier { get; }
 
-    public bool Loops => state?.Motion.Loops ?? false;
-
     /// <summary>Whether it is the state of that name or full path.</summary>
     public bool Is(string name) => state is not null && state.HasHash(Animation.NameHash.Of(name));
-
-    public bool Is(int hash) => state is not null && state.HasHash(hash);
 }

@@ -13,8 +13,6 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     /// <summary>Half of the size along each axis.</summary>
     public Vector3 Extents => (Max - Min) * 0.5f;
 
-    public Vector3 Size => Max - Min;
-
     public static Bounds Around(Vector3 center, Vector3 extents) => new(center - extents, center + extents);
 
     public bool Contains(Vector3 point) => Vector3.Clamp(point, Min, Max) == point;

@@ -21,8 +21,6 @@ internal sealed class GroundMap
 
     public float Height { get; private set; }
 
-    public bool IsEmpty => areas.Count == 0;
-
     public void Rebuild(List<NavigationGround> grounds, List<NavigationObstacle> obstacles)
     {
         areas.Clear();

@@ -19,8 +19,6 @@ public static class NavigationWorld
 
     internal static IReadOnlyList<NavigationAgent> Agents => agents;
 
-    internal static float GroundHeight => Map.Height;
-
     private static GroundMap Map
     {
         get

@@ -13,8 +13,6 @@ internal sealed unsafe class InstanceBuffer
     private uint buffer;
     private int capacity;
 
-    public int Count => places.Count;
-
     public void Clear() => places.Clear();
 
     public void Add(in Matrix4x4 m) => places.Add(new Rows(

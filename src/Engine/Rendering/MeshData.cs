@@ -26,8 +26,6 @@ public sealed class MeshData
     /// <summary>First index of every part after the first; each part takes the renderer's material of its number.</summary>
     public List<int> PartStarts { get; } = [];
 
-    public int TriangleCount => Indices.Count / 3;
-
     /// <summary>Triangles from here on belong to the next material.</summary>
     public void BeginPart() => PartStarts.Add(Indices.Count);
 

@@ -48,12 +48,6 @@ public class PropertySet
 
     public void SetTexture(string name, Texture? value) => Set(name, default, PropertyKind.Texture, value);
 
-    public void Remove(string name)
-    {
-        int index = IndexOf(PropertyNames.IdOf(name));
-        if (index >= 0) properties.RemoveAt(index);
-    }
-
     public void Clear() => properties.Clear();
 
     /// <summary>Takes over every value of another set and keeps what only this one has.</summary>

@@ -29,13 +29,5 @@ public static class Layers
     /// <summary>The layer of that name, or -1 for a name that no layer has.</summary>
     public static int Find(string name) => name.Length == 0 ? -1 : Array.IndexOf(names, name);
 
-    public static int Mask(params ReadOnlySpan<string> layers)
-    {
-        int mask = 0;
-        foreach (string name in layers)
-            if (Find(name) is >= 0 and var layer) mask |= 1 << layer;
-        return mask;
-    }
-
     public static bool IsIn(int mask, int layer) => (mask & (1 << layer)) != 0;
 }

@@ -21,8 +21,6 @@ public static class SceneManager
 
     public static Scene Active { get; private set; } = nowhere;
 
-    public static IReadOnlyList<SceneDefinition> Definitions => definitions;
-
     internal static Scene BuildingOrActive { get; private set; } = nowhere;
 
     /// <summary>Makes a scene loadable; a later one of the same name takes the place of the earlier.</summary>

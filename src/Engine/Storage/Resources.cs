@@ -18,12 +18,6 @@ public static class Resources
         return null;
     }
 
-    public static byte[]? Bytes(string pathWithEnding)
-    {
-        string file = Path.Combine(Root, pathWithEnding);
-        return File.Exists(file) ? File.ReadAllBytes(file) : null;
-    }
-
     /// <summary>The files of a folder, in the order of their names; none when there is no such folder.</summary>
     public static IReadOnlyList<string> Files(string folder)
     {

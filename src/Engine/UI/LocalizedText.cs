@@ -25,8 +25,6 @@ public sealed class LocalizedText : Component
         }
     }
 
-    public void Refresh() => live?.Refresh();
-
     protected internal override void OnEnable() => live = new LiveText(Table, Key, Show, arguments);
 
     protected internal override void OnDisable()

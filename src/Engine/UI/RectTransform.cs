@@ -88,9 +88,6 @@ public sealed class RectTransform : Transform
     public Vector2 ToLocal(Vector2 screenPoint) =>
         Matrix3x2.Invert(Frame.ToScreen, out var inverse) ? Vector2.Transform(screenPoint, inverse) : Vector2.Zero;
 
-    /// <summary>A point given from the pivot, in canvas units, on the screen.</summary>
-    public Vector2 ToScreen(Vector2 local) => Vector2.Transform(local, Frame.ToScreen);
-
     public bool Contains(Vector2 screenPoint) => Frame.Contains(screenPoint);
 
     internal RectFrame FrameIn(in RectFrame parent)

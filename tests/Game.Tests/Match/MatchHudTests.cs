@@ -270,8 +270,6 @@ public sealed class MatchHudTests : IDisposable
     {
         public (int Home, int Away)? Goals => null;
 
-        public bool IsRunning => IsPenaltyShootoutActive;
-
         public bool TryStartFromMatchEnd() =>
             IsPenaltyShootoutActive = CurrentKnockoutPhase == Phase.ExtraTimeSecondHalf && MatchEndManager.IsCurrentScoreDraw();
     }

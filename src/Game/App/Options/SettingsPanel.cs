@@ -30,8 +30,6 @@ public sealed class SettingsPanel : Component
     /// <summary>What makes way while the panel is open.</summary>
     public List<CanvasGroup> Behind { get; } = [];
 
-    public bool IsOpen => Owner.ActiveSelf;
-
     /// <summary>Builds the panel, closed. During a match the length of a half is settled and isn't shown.</summary>
     public static SettingsPanel Create(bool duringMatch)
     {

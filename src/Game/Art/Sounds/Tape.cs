@@ -10,8 +10,6 @@ internal sealed class Tape(float seconds)
 {
     public float[] Samples { get; } = new float[(int)MathF.Round(seconds * AudioClip.Rate)];
 
-    public float Seconds => seconds;
-
     /// <summary>White noise, always the same for the same seed.</summary>
     public static Tape Noise(float seconds, int seed)
     {

@@ -3,8 +3,6 @@ namespace Whistlemark.Match;
 /// <summary>The penalty shoot-out as the match's clockwork sees it.</summary>
 public interface IShootout : IMortal
 {
-    bool IsRunning { get; }
-
     /// <summary>Goals of both teams in it; none when there was no shoot-out.</summary>
     (int Home, int Away)? Goals { get; }
 

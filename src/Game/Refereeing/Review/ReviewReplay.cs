@@ -15,8 +15,6 @@ public sealed class ReviewReplay : IDisposable
     private ReplayRecordOperation? recording;
     private ReplayPlaybackOperation? playback;
 
-    public bool IsShown => playback is not null;
-
     public bool IsPaused => playback is { IsPlaybackPaused: true };
 
     public float Duration => storage.Duration;

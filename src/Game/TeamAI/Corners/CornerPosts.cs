@@ -33,10 +33,7 @@ internal readonly record struct CornerAttacker(AIPlayerController Player, Corner
     public bool IsInBox => Slot <= CornerAttackingSlot.PenaltySpot;
 }
 
-internal readonly record struct CornerDefender(AIPlayerController Player, CornerDefensiveDuty Duty, AIPlayerController? Man, Vector3 Place)
-{
-    public bool IsInBox => Duty is not (CornerDefensiveDuty.EdgeOutlet or CornerDefensiveDuty.CounterCover);
-}
+internal readonly record struct CornerDefender(AIPlayerController Player, CornerDefensiveDuty Duty, AIPlayerController? Man, Vector3 Place);
 
 /// <summary>
 /// Who stands where at a corner. First some stay back, then the places before the goal are filled with those who fit
