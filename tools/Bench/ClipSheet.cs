@@ -81,7 +81,8 @@ internal static class ClipSheet
         return new Strip($"{person}: {moves}", [.. Enumerable.Range(0, Frames).Select(i => film[first + (last - first) * i / (Frames - 1)])]);
     }
 
-    private static Matrix4x4[] Pose(Clip clip, float time)
+    /// <summary>A body at a moment of a motion, on its feet.</summary>
+    public static Matrix4x4[] Pose(Clip clip, float time)
     {
         Span<float> pose = stackalloc float[Channels.Count];
         Span<Quaternion> turns = stackalloc Quaternion[Skeleton.BoneCount];

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Art.Animation;
+using Whistlemark.Bench;
 using Whistlemark.Engine.Animation;
 using static Whistlemark.Engine.Animation.ParameterType;
 
@@ -108,10 +109,10 @@ public sealed class PeopleTests
     {
         var clip = Motions.Get(name);
         const float Step = 1f / 60f, Fastest = 22f;
-        var last = Pose(clip, 0f);
+        var last = ClipSheet.Pose(clip, 0f);
         for (float time = Step; time <= clip.Length + (clip.Loops ? Step : 0f); time += Step)
         {
-            var bones = Pose(clip, time);
+            var bones = ClipSheet.Pose(clip, time);
             for (int bone = 0; bone < bones.Length; bone++)
             {
                 float speed = Vector3.Distance(bones[bone].Translation, last[bone].Translation) / Step;
@@ -139,16 +140,5 @@ public sealed class PeopleTests
         // Where one foot takes over from the other, some slip can't be told from a step.
         int steady = steps.Count(step => MathF.Abs(step.Length() - speed) < 0.25f * speed + 0.1f);
         Assert.True(steady >= 0.7f * steps.Length, $"{steady} of {steps.Length} moments are steady");
-    }
-
-    private static Matrix4x4[] Pose(Clip clip, float time)
-    {
-        Span<float> pose = stackalloc float[Channels.Count];
-        Span<Quaternion> turns = stackalloc Quaternion[Skeleton.BoneCount];
-        var bones = new Matrix4x4[Skeleton.BoneCount];
-        clip.Sample(time, pose);
-        Posing.Turn(pose, turns);
-        Posing.PlaceOnGround(pose, turns, bones);
-        return bones;
     }
 }
