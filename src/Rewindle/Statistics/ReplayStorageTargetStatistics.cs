@@ -21,7 +21,7 @@ public static class ReplayStorageTargetStatistics
     {
         lock (storageTargets)
         {
-            storageTargets.RemoveAll(static reference => !reference.TryGetTarget(out _));
+            storageTargets.RemoveAll(static reference => !reference.TryGetTarget(out var storage) || storage.IsDisposed);
             storageTargets.Add(new WeakReference<ReplayStorage>(target));
         }
     }

@@ -7,17 +7,7 @@ namespace Whistlemark.Art.Stadium;
 internal static class Surfaces
 {
     /// <summary>One seat and the gap to the next.</summary>
-    public static Texture Seat(string name, Colour shell) => Painting.Draw(name, 64, 64, canvas =>
-    {
-        using var paint = new SKPaint { IsAntialias = true, Color = Colour.Lerp(shell, Colour.Black, 0.55f).ToSkia() };
-        canvas.DrawRect(0, 0, 64, 64, paint);
-        paint.Color = shell.ToSkia();
-        canvas.DrawRoundRect(new SKRect(5, 4, 59, 50), 9, 9, paint);
-        paint.Color = Colour.Lerp(shell, Colour.White, 0.25f).ToSkia();
-        canvas.DrawRoundRect(new SKRect(9, 6, 55, 13), 4, 4, paint);
-        paint.Color = Colour.Lerp(shell, Colour.Black, 0.35f).ToSkia();
-        canvas.DrawRect(5, 46, 54, 6, paint);
-    }, repeats: true);
+    public static readonly Texture TownSeat = Seat("Town seat", Colour.Hex("#3D8A5B")), ArenaSeat = Seat("Arena seat", Colour.Hex("#3A74DC"));
 
     /// <summary>A square metre of brickwork.</summary>
     public static readonly Texture Bricks = Painting.Draw("Bricks", 128, 128, static canvas =>
@@ -46,4 +36,16 @@ internal static class Surfaces
         float tone = 0.86f + 0.12f * MathF.Sin(x / 16f * MathF.Tau);
         return new Colour(tone, tone, tone);
     });
+
+    private static Texture Seat(string name, Colour shell) => Painting.Draw(name, 64, 64, canvas =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = Colour.Lerp(shell, Colour.Black, 0.55f).ToSkia() };
+        canvas.DrawRect(0, 0, 64, 64, paint);
+        paint.Color = shell.ToSkia();
+        canvas.DrawRoundRect(new SKRect(5, 4, 59, 50), 9, 9, paint);
+        paint.Color = Colour.Lerp(shell, Colour.White, 0.25f).ToSkia();
+        canvas.DrawRoundRect(new SKRect(9, 6, 55, 13), 4, 4, paint);
+        paint.Color = Colour.Lerp(shell, Colour.Black, 0.35f).ToSkia();
+        canvas.DrawRect(5, 46, 54, 6, paint);
+    }, repeats: true);
 }

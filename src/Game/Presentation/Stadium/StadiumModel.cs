@@ -99,7 +99,7 @@ public sealed class StadiumModel
 
     private static Material[] PaintTown() =>
     [
-        Paint("Seats_Town", "#FFFFFF", Surfaces.Seat("Town seat", Colour.Hex("#3D8A5B"))),
+        Paint("Seats_Town", "#FFFFFF", Surfaces.TownSeat),
         Paint("Old bricks", "#B5674E", Surfaces.Bricks),
         Paint("stock_02_Fences", "#3F6B55"),
         Paint("concrete_02_Roof", "#71808A", Surfaces.Corrugated),
@@ -112,7 +112,7 @@ public sealed class StadiumModel
 
     private static Material[] PaintArena() =>
     [
-        Paint("Seats_Arena", "#FFFFFF", Surfaces.Seat("Arena seat", Colour.Hex("#3A74DC"))),
+        Paint("Seats_Arena", "#FFFFFF", Surfaces.ArenaSeat),
         Paint("stock_02_Bowl", "#2C4468"),
         Paint("stock_02_Fences", "#2C4468"),
         Paint("concrete_02_Roof", "#7E8894"),
