@@ -12,7 +12,6 @@ namespace Whistlemark.Bench.Season;
 internal sealed class CareerFolder : IDisposable
 {
     private readonly string before = DataFolder.Root;
-    private readonly LogLevel logBefore = Log.Least;
 
     public CareerFolder()
     {
@@ -21,8 +20,6 @@ internal sealed class CareerFolder : IDisposable
         DataFolder.Root = Directory.CreateTempSubdirectory("whistlemark-career-").FullName;
         Settings.Reload();
         Texts.Selected = Texts.Locales[0];
-        // Whoever asked for every line gets them.
-        if (Log.Least != LogLevel.Debug) Log.Least = LogLevel.Warning;
     }
 
     public void Dispose()
@@ -33,6 +30,5 @@ internal sealed class CareerFolder : IDisposable
         MatchSelection.Clear();
         MatchDataTransfer.FriendlyScene = null;
         TeamSetup.isSecondHalf = false;
-        Log.Least = logBefore;
     }
 }
