@@ -50,6 +50,16 @@ public sealed class ReviewTests : RefereeingTest
     }
 
     [Fact]
+    public void Who_ignores_the_call_lets_the_goal_stand()
+    {
+        ScoreAndGo("ReviewIgnoreButton");
+        Assert.Equal((0, 1), (VarMatchData.went, VarMatchData.ignored));
+        Assert.Equal([MatchEventType.Goal], MatchDataTransfer.MatchEvents.Select(static logged => logged.EventType));
+        Wait(0.2f);
+        Press("StartMatchButton");
+    }
+
+    [Fact]
     public void The_kick_off_waits_for_the_check_and_no_longer()
     {
         Play();
@@ -151,8 +161,8 @@ public sealed class ReviewTests : RefereeingTest
         Press("GoalButton");
     }
 
-    /// <summary>A goal that the referee is called for, and he goes.</summary>
-    private static void ScoreAndGo()
+    /// <summary>A goal that the referee is called for, and he goes, unless he has another answer.</summary>
+    private static void ScoreAndGo(string answer = "ReviewGoButton")
     {
         VarMatchData.Reset();
         Play();
@@ -161,7 +171,7 @@ public sealed class ReviewTests : RefereeingTest
         Wait(8f);
         Score();
         Wait(1.5f);
-        Press("ReviewGoButton");
+        Press(answer);
     }
 
     private static void WalkToTheMonitor(out Vector3[] before, Func<Vector3[]> places)

@@ -71,6 +71,17 @@ public sealed class DribblingTests
     }
 
     [Fact]
+    public void A_high_pass_drops_to_the_feet_of_him_who_runs_to_meet_it()
+    {
+        agent.SetDestination(new Vector3(0f, 0f, 20f));
+        Run(1f);
+        ball.Position = agent.Transform.Position + new Vector3(0f, 1.3f, 4f);
+        ball.Velocity = new Vector3(0f, 0f, -12f);
+        Run(0.6f);
+        Assert.InRange(ball.Position.Z - agent.Transform.Position.Z, 0f, 0.9f);
+    }
+
+    [Fact]
     public void His_own_pass_backwards_goes_through_his_legs_and_a_strangers_body_stops_it()
     {
         Run(0.3f);
