@@ -9,7 +9,9 @@ internal sealed class Brush
     /// <summary>The texture slot for bones, beyond those that materials use.</summary>
     public const int BoneSlot = 7;
 
-    private const int MostShadows = 4;
+    /// <summary>The share of the sun that still reaches a shadow.</summary>
+    private const float LeftInShadow = 0.06f;
+
     private static readonly int viewProjection = PropertyNames.IdOf("viewProjection");
     private static readonly int eye = PropertyNames.IdOf("eye");
     private static readonly int lightDirection = PropertyNames.IdOf("lightDirection");
@@ -27,8 +29,7 @@ internal sealed class Brush
     private static readonly int time = PropertyNames.IdOf("time");
     private static readonly int groundHeight = PropertyNames.IdOf("groundHeight");
     private static readonly int isShadow = PropertyNames.IdOf("isShadow");
-    private static readonly int shadowSource = PropertyNames.IdOf("shadowSource");
-    private readonly Vector4[] shadowSources = new Vector4[MostShadows];
+    private static readonly int lamps = PropertyNames.IdOf("lamps");
     private readonly HashSet<ShaderProgram> prepared = [];
     private CameraView view;
     private SceneLight light;
@@ -36,12 +37,13 @@ internal sealed class Brush
 
     public ShaderProgram Program { get; private set; } = null!;
 
-    public int ShadowCount => light.ShadowCount;
+    /// <summary>Whether things cast shadows of their own shape; those of lamps are too soft for that.</summary>
+    public bool HasSun => light.Spread <= 0f;
 
     public void Begin(in CameraView from)
     {
         view = from;
-        light = Light.Gather(shadowSources);
+        light = Light.Gather();
         prepared.Clear();
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableDepthTest();
@@ -57,13 +59,12 @@ internal sealed class Brush
     }
 
     /// <summary>The thing's own shape, flat on the ground, painted as ground that the light hardly reaches.</summary>
-    public void TakeForShadow(Material caster, in ShadowGround ground, int source)
+    public void TakeForShadow(Material caster, in ShadowGround ground)
     {
         SetState(Blending.Opaque, Faces.Both, writesDepth: true);
         Use(caster.Shader.ShadowOn(ground.Material.Shader));
         Program.Set(isShadow, 1f);
-        Program.Set(lightShare, light.LeftInShadow);
-        Program.Set(shadowSource, shadowSources[source]);
+        Program.Set(lightShare, LeftInShadow);
         Program.Set(groundHeight, ground.Height);
         SetAll(ground.Material, ground.Overrides);
     }
@@ -123,6 +124,7 @@ internal sealed class Brush
         program.Set(haze, air.Fog ? new Vector2(-air.FogStart, 1f) / (air.FogEnd - air.FogStart) : Vector2.Zero);
         program.Set(time, (float)GameTime.Now);
         program.Set(lampsAround, light.Spread > 0f ? 1f : 0f);
+        program.Set(lamps, light.Lamps);
         if (air.Roof is { } roof) SetRoof(program, roof);
         else program.Set(roofEdge, Vector4.UnitZ);
     }

@@ -7,7 +7,7 @@ public enum LightKind
     /// <summary>Shines along the object's forward, everywhere alike.</summary>
     Sun,
 
-    /// <summary>A lamp on a mast. Several light a ground together, and each casts a soft shadow of its own.</summary>
+    /// <summary>A lamp on a mast. Several light a ground together, and up to four give people a faint shadow each.</summary>
     Floodlight,
 }
 
@@ -28,12 +28,13 @@ public sealed class Light : Component
 
     protected internal override void OnDisable() => enabled.Remove(this);
 
-    /// <summary>All lights of the scene as the shaders want them: one direction, one colour and where shadows come from.</summary>
-    internal static SceneLight Gather(Span<Vector4> shadowSources)
+    /// <summary>All lights of the scene as the shaders want them: one direction, one colour and where the lamps stand.</summary>
+    internal static SceneLight Gather()
     {
         Light? sun = null;
         int lamps = 0;
-        Vector3 middle = default, lampLight = default;
+        Matrix4x4 places = default;
+        Vector3 lampLight = default;
         foreach (var light in enabled)
         {
             if (light.Kind == LightKind.Sun)
@@ -42,38 +43,26 @@ public sealed class Light : Component
                 continue;
             }
 
-            if (lamps < shadowSources.Length) shadowSources[lamps] = new Vector4(light.Transform.Position, 1f);
+            if (lamps < 4) places[lamps] = new Vector4(light.Transform.Position, 1f);
             lamps++;
-            middle += light.Transform.Position;
             lampLight += light.Colour;
         }
 
-        if (sun is not null)
-        {
-            var towards = -sun.Transform.Forward;
-            shadowSources[0] = new Vector4(towards, 0f);
-            return new SceneLight(towards, sun.Colour, 1, 0.06f);
-        }
+        if (sun is not null) return new SceneLight(-sun.Transform.Forward, sun.Colour);
 
         // Lamps all around add up to light from above.
-        if (lamps > 0)
-        {
-            int shadows = Math.Min(lamps, Math.Min(RenderQuality.LampShadows, shadowSources.Length));
-            return new SceneLight(Vector3.UnitY, lampLight, shadows, 0.50f) { Spread = LampSpread };
-        }
-
-        var noon = new Vector3(-0.42f, 0.80f, 0.42f).NormalizedOrZero();
-        shadowSources[0] = new Vector4(noon, 0f);
-        return new SceneLight(noon, new Vector3(1.75f, 1.58f, 1.28f), 1, 0.06f);
+        if (lamps > 0) return new SceneLight(Vector3.UnitY, lampLight) { Lamps = places, Spread = LampSpread };
+        return new SceneLight(new Vector3(-0.42f, 0.80f, 0.42f).NormalizedOrZero(), new Vector3(1.75f, 1.58f, 1.28f));
     }
 }
 
 /// <param name="Direction">Towards the light.</param>
 /// <param name="Colour">How bright it is, beyond 1 by day.</param>
-/// <param name="ShadowCount">From how many places shadows fall.</param>
-/// <param name="LeftInShadow">The share of the light that still reaches a shadow.</param>
-internal readonly record struct SceneLight(Vector3 Direction, Vector3 Colour, int ShadowCount, float LeftInShadow)
+internal readonly record struct SceneLight(Vector3 Direction, Vector3 Colour)
 {
+    /// <summary>The places of up to four lamps, one to a row that ends in 1.</summary>
+    public Matrix4x4 Lamps { get; init; }
+
     /// <summary>Metres over which the light ends at the edge of its opening; 0 for a sun, which has sharp shadows.</summary>
     public float Spread { get; init; }
 }

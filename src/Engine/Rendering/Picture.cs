@@ -24,9 +24,6 @@ internal sealed class Picture
     /// <summary>Layers that the camera sees.</summary>
     public uint Layers { get; private set; }
 
-    /// <summary>How many shadows everything casts; known while it is drawn.</summary>
-    public int ShadowCount => brush.ShadowCount;
-
     /// <summary>What shadows are painted with, and how high it lies; without it there are none.</summary>
     public ShadowGround? Ground { get; set; }
 
@@ -112,23 +109,20 @@ internal sealed class Picture
 
     private void DrawShadows()
     {
-        if (Ground is not { } ground || !RenderQuality.Shadows) return;
+        if (Ground is not { } ground || !RenderQuality.Shadows || !brush.HasSun) return;
         float most = RenderQuality.ShadowDistance * RenderQuality.ShadowDistance;
-        for (int source = 0; source < brush.ShadowCount; source++)
+        for (int at = 0; at < items.Count;)
         {
-            for (int at = 0; at < items.Count;)
+            var item = items[order[at]];
+            int count = 1;
+            while (at + count < items.Count && item.GoesWith(items[order[at + count]])) count++;
+            if (item.CastsShadow && (item.SelfDrawn is not null || Vector3.DistanceSquared(item.Placed.Translation, View.Eye) < most))
             {
-                var item = items[order[at]];
-                int count = 1;
-                while (at + count < items.Count && item.GoesWith(items[order[at + count]])) count++;
-                if (item.CastsShadow && (item.SelfDrawn is not null || Vector3.DistanceSquared(item.Placed.Translation, View.Eye) < most))
-                {
-                    brush.TakeForShadow(item.Material, ground, source);
-                    DrawItems(item, at, count, asShadow: true);
-                }
-
-                at += count;
+                brush.TakeForShadow(item.Material, ground);
+                DrawItems(item, at, count, asShadow: true);
             }
+
+            at += count;
         }
     }
 

@@ -22,9 +22,6 @@ public static class RenderQuality
 
     public static bool Shadows { get; set; } = true;
 
-    /// <summary>How many lamps at most cast shadows of their own, 1..4. Each draws everybody once more.</summary>
-    public static int LampShadows { get; set; } = 4;
-
     /// <summary>Metres from the camera within which things cast shadows.</summary>
     public static float ShadowDistance { get; set; } = 150f;
 

@@ -78,10 +78,8 @@ internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
         var (near, middle, far, outline) = model.Meshes;
         if (asShadow)
         {
-            // Among several lamps each shadow is faint and needs no fine edge.
-            int fine = picture!.ShadowCount > 1 ? large : detailed;
-            Draw(program, far, 0, fine);
-            Draw(program, outline, fine, bodies.Count - fine);
+            Draw(program, far, 0, detailed);
+            Draw(program, outline, detailed, bodies.Count - detailed);
             return;
         }
 

@@ -4,11 +4,10 @@ layout(location = 8) in vec4 placeX;
 layout(location = 9) in vec4 placeY;
 layout(location = 10) in vec4 placeZ;
 uniform mat4 viewProjection;
-uniform vec4 shadowSource; // towards the sun, or with w = 1 the place of a lamp
+uniform vec3 lightDirection;
 uniform float isShadow;
 uniform float groundHeight;
 out vec3 worldPosition;
-out float castFrom; // metres above the ground of what casts this part of a shadow
 
 vec3 placed(vec3 p)
 {
@@ -24,12 +23,9 @@ vec3 placedNormal(vec3 n)
 
 void show(vec3 world)
 {
-    castFrom = 0.;
     if (isShadow > 0.)
     {
-        castFrom = world.y - groundHeight;
-        vec3 ray = shadowSource.w > 0. ? shadowSource.xyz - world : shadowSource.xyz;
-        world.xz -= ray.xz / ray.y * max(world.y - groundHeight, 0.);
+        world.xz -= lightDirection.xz / lightDirection.y * max(world.y - groundHeight, 0.);
         world.y = groundHeight;
     }
 

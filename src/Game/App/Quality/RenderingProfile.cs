@@ -11,7 +11,6 @@ internal static class RenderingProfile
         RenderQuality.Smoothing = cheap ? Smoothing.None : profile == GraphicsQualityProfile.High ? Smoothing.WhileDrawing : RenderQuality.UsualSmoothing;
         RenderQuality.CoarseTextures = cheap;
         RenderQuality.Anisotropy = cheap ? 1 : 4;
-        RenderQuality.LampShadows = cheap ? 2 : 4;
         RenderQuality.Shadows = profile != GraphicsQualityProfile.BatterySaver;
         (RenderQuality.ShadowDistance, RenderQuality.DetailedBodies) = profile switch
         {

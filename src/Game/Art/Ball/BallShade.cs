@@ -7,7 +7,7 @@ namespace Whistlemark.Art.Ball;
 
 /// <summary>
 /// A soft dark spot on the grass right below the ball. It shows where the ball is and how high it flies, also under
-/// floodlights, where its shadows lie far away from it and are pale.
+/// floodlights, where it has no other shadow.
 /// </summary>
 public sealed class BallShade : Component
 {

@@ -4,7 +4,6 @@
 #include "snow.glsl"
 #endif
 in vec3 worldPosition;
-in float castFrom;
 uniform vec4 _Color;
 uniform sampler2D _BumpMap; // red, green: which way the blades were mown; blue: how thick they stand; alpha: how dry it is
 uniform sampler2D _Turf;    // red: single blades; the others: finer and coarser grain
@@ -43,10 +42,8 @@ void main()
 #endif
     colour = mix(colour, paint * (.9 + .2 * turf.g), markings(onPitch) * .9);
 
-    // Lamps are wide: their shadows fade with the height of what casts them.
-    float share = mix(lightShare, 1., lampsAround * clamp(castFrom * .48, 0., .94));
-    float sun = sunReaching(p) * share;
-    vec3 lit = colour * (skyLight * .78 * mix(.8, 1., share) + lightColour * lightDirection.y * sun);
+    float sun = sunReaching(p) * lightShare;
+    vec3 lit = colour * (skyLight * .78 * mix(.8, 1., lightShare) + lightColour * lightDirection.y * sun);
 
     // Wet grass mirrors the sky towards the horizon, in patches where the water stands.
     float gloss = max(_Glossiness, _GlossMapScale);
