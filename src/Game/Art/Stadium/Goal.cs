@@ -14,7 +14,7 @@ internal static class Goal
 
     private const float HalfWidth = Pitch.GoalWidth / 2f + PostRadius;
     private const float Height = Pitch.GoalHeight + PostRadius;
-    private const int Steps = 12;
+    private const int Steps = 12, Columns = 10;
 
     public static MeshData BuildFrame()
     {
@@ -40,8 +40,12 @@ internal static class Goal
         for (int i = 0; i < Steps; i++)
         {
             float from = i / (float)Steps, to = (i + 1) / (float)Steps;
-            shape.AddQuad(Hang(-HalfWidth, from), Hang(HalfWidth, from), Hang(HalfWidth, to), Hang(-HalfWidth, to), Colour.White,
-                new Vector2(-HalfWidth, LengthAt(from)), new Vector2(HalfWidth, LengthAt(to)));
+            for (int column = 0; column < Columns; column++)
+            {
+                float left = HalfWidth * (column * 2f / Columns - 1f), right = HalfWidth * ((column + 1) * 2f / Columns - 1f);
+                shape.AddQuad(Hang(left, from), Hang(right, from), Hang(right, to), Hang(left, to), Colour.White,
+                    new Vector2(left, LengthAt(from)), new Vector2(right, LengthAt(to)));
+            }
 
             foreach (float side in (ReadOnlySpan<float>)[-HalfWidth, HalfWidth])
             {
@@ -57,18 +61,22 @@ internal static class Goal
         return shape;
     }
 
-    /// <summary>A point of the net between the crossbar (0) and the ground behind (1): it sags on top and bulges behind.</summary>
+    /// <summary>
+    /// A point of the net between the crossbar (0) and the ground behind (1): it sags on top, most in the middle between
+    /// the stays that hold it up, and bulges behind.
+    /// </summary>
     private static Vector3 Hang(float x, float share)
     {
         const float Fold = 0.35f, TopDepth = 1.45f;
+        float droop = 0.30f * (1f - x * x / (HalfWidth * HalfWidth));
         if (share < Fold)
         {
             float top = share / Fold;
-            return new Vector3(x, Height - 0.10f * MathF.Sin(top * MathF.PI), -top * TopDepth);
+            return new Vector3(x, Height - 0.10f * MathF.Sin(top * MathF.PI) - droop * top * top, -top * TopDepth);
         }
 
         float down = (share - Fold) / (1f - Fold);
-        return new Vector3(x, Height * (1f - down), -TopDepth - (Depth - TopDepth) * down - 0.12f * MathF.Sin(down * MathF.PI));
+        return new Vector3(x, (Height - droop) * (1f - down), -TopDepth - (Depth - TopDepth) * down - (0.12f + 0.3f * droop) * MathF.Sin(down * MathF.PI));
     }
 
     private static float LengthAt(float share) => share < 0.35f ? share / 0.35f * 1.45f : 1.45f + (share - 0.35f) / 0.65f * 2.5f;
