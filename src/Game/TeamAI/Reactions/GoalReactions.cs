@@ -7,6 +7,9 @@ namespace Whistlemark.TeamAI;
 /// <summary>After a goal: some of the scorers run to the corner and dance together, the others hang their heads.</summary>
 internal sealed class GoalReactions(TeamAIManager manager)
 {
+    /// <summary>Seconds from one dancer's beginning to the next one's.</summary>
+    private const double OutOfStep = 0.4;
+
     private readonly List<AIPlayerController> celebrants = [], mourners = [];
     private Sequence? celebration, mourning;
 
@@ -58,6 +61,7 @@ internal sealed class GoalReactions(TeamAIManager manager)
 
     private IEnumerator<Wait> Dance(Team team, Vector3 ball, float duration)
     {
+        string? dance = Performance.Draw(Values.celebrationStateNames);
         var places = new Vector3[celebrants.Count];
         var corner = CornerFor(team, ball);
         for (int i = 0; i < places.Length; i++)
@@ -67,17 +71,30 @@ internal sealed class GoalReactions(TeamAIManager manager)
                 corner.Y + (i - (places.Length - 1) / 2f) * Values.goalCelebrationPlayerSpacing);
         }
 
-        double latest = GameTime.Now + Values.goalCelebrationMoveTimeout;
-        while (!AreThere(places, ball) && GameTime.Now < latest) yield return Wait.Frame;
-
-        string? dance = Performance.Draw(Values.celebrationStateNames);
         var show = new Performance(Values);
-        foreach (var player in celebrants)
+        var coming = new List<AIPlayerController>(celebrants);
+        double latest = GameTime.Now + Values.goalCelebrationMoveTimeout, next = 0;
+        while (coming.Count > 0)
         {
-            if (!player.IsInPlay()) continue;
-            player.TakeRole(AIRole.Idle);
-            player.Halt();
-            show.Begin(player, dance, mayCelebrateOtherwise: true);
+            // Whoever is there begins, but not in step with the one before him.
+            for (int i = coming.Count - 1; i >= 0; i--)
+            {
+                var player = coming[i];
+                if (player.IsInPlay())
+                {
+                    if (GameTime.Now < latest && !IsThere(player, places[celebrants.IndexOf(player)], ball)) continue;
+                    if (GameTime.Now < next) continue;
+                    player.TakeRole(AIRole.Idle);
+                    player.Halt();
+                    show.Begin(player, dance, mayCelebrateOtherwise: true);
+                    next = GameTime.Now + OutOfStep;
+                }
+
+                coming.RemoveAt(i);
+            }
+
+            show.Follow(double.PositiveInfinity);
+            yield return Wait.Frame;
         }
 
         yield return Wait.For(manager.StartSequence(show.Finish(duration, Values.goalCelebrationAnimationTimeout)));
@@ -85,21 +102,12 @@ internal sealed class GoalReactions(TeamAIManager manager)
         celebrants.Clear();
     }
 
-    private bool AreThere(Vector3[] places, Vector3 ball)
+    private bool IsThere(AIPlayerController player, Vector3 place, Vector3 ball)
     {
-        bool all = true;
-        for (int i = 0; i < places.Length; i++)
-        {
-            if (!celebrants[i].IsInPlay()) continue;
-            if (Restart.Place(celebrants[i], places[i], Values.goalCelebrationArriveDistance)) celebrants[i].Face(ball);
-            else
-            {
-                celebrants[i].RunAt(celebrants[i].sprintSpeed);
-                all = false;
-            }
-        }
-
-        return all;
+        bool isThere = Restart.Place(player, place, Values.goalCelebrationArriveDistance);
+        if (isThere) player.Face(ball);
+        else player.RunAt(player.sprintSpeed);
+        return isThere;
     }
 
     private Vector2 CornerFor(Team team, Vector3 ball)

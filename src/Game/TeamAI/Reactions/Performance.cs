@@ -44,10 +44,16 @@ internal sealed class Performance(ReactionValues values)
         double usualEnd = GameTime.Now + MathF.Max(0.1f, usual), lastEnd = GameTime.Now + MathF.Max(usual, longest);
         while (waiting.Count > 0 && GameTime.Now < lastEnd)
         {
-            for (int i = waiting.Count - 1; i >= 0; i--)
-                if (IsDone(i, usualEnd)) waiting.RemoveAt(i);
+            Follow(usualEnd);
             yield return Wait.Frame;
         }
+    }
+
+    /// <summary>Notices who is through; to be called each frame from the first one's beginning on.</summary>
+    public void Follow(double usualEnd)
+    {
+        for (int i = waiting.Count - 1; i >= 0; i--)
+            if (IsDone(i, usualEnd)) waiting.RemoveAt(i);
     }
 
     private bool IsDone(int index, double usualEnd)

@@ -1,0 +1,33 @@
+using Whistlemark.Art.Stadium;
+using Whistlemark.Engine.Running;
+using Whistlemark.Players;
+using static Whistlemark.TeamAI.TeamAIManager;
+
+namespace Whistlemark.Tests.TeamAI;
+
+public sealed class CelebrationTests : MatchInPlay
+{
+    [Fact]
+    public void Scorers_dance_as_soon_as_they_arrive_and_not_in_step_and_go_back_in_the_end()
+    {
+        Run(6);
+        HasReferee = false;
+        PutBall(Pitch.KickOffSpot);
+        Teams.reactionValues = Teams.reactionValues with { goalCelebrationMinPlayers = 3, goalCelebrationMaxPlayers = 3 };
+        Teams.TriggerTeamCelebration(TeamSide.A);
+        Teams.PrepareKickoff(TeamSide.B);
+
+        var begun = new Dictionary<AIPlayerController, double>();
+        Run(20, () =>
+        {
+            foreach (var player in Teams.teamA.Where(IsDancing)) begun.TryAdd(player, GameTime.Now);
+        });
+        Assert.Equal(3, begun.Count);
+        var times = begun.Values.Order().ToArray();
+        Assert.All(times.Zip(times.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 0.3));
+
+        RunUntil(() => !Teams.teamA.Any(player => IsDancing(player) || Teams.IsBusyElsewhere(player)), 20);
+    }
+
+    private bool IsDancing(AIPlayerController player) => Teams.reactionValues.celebrationStateNames.Any(player.animator!.CurrentState().Is);
+}
