@@ -13,6 +13,9 @@ internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
     /// <summary>Rows of pixels from which on a body is drawn with all that was modelled.</summary>
     private const float LargeBody = 200f;
 
+    /// <summary>Rows of pixels from which on nobody is drawn in the coarsest way, however many there are.</summary>
+    private const float PlainBody = 130f;
+
     private const int Width = SkinnedModel.JointCount * 3 + SkinnedRenderer.TraitCount;
     private static readonly int bonesName = PropertyNames.IdOf("bones");
     private static readonly int firstRowName = PropertyNames.IdOf("firstRow");
@@ -48,6 +51,7 @@ internal sealed unsafe class SkinnedGroup(SkinnedModel model) : ISelfDrawn
         if (height < bodies.Count) Grow();
         detailed = Math.Min(RenderQuality.DetailedBodies, bodies.Count);
         for (large = 0; large < detailed && bodies[large].Rows > LargeBody;) large++;
+        while (detailed < bodies.Count && bodies[detailed].Rows > PlainBody) detailed++;
         // Those who share a part stand together, so that one call draws it for all of them.
         var sorted = CollectionsMarshal.AsSpan(bodies);
         sorted[..large].Sort(byPart);
