@@ -123,6 +123,7 @@ internal sealed record BodyPiece(BodyPart Part, Ink Ink, Func<Vector3, float> Sh
             BodyPart.Head => FaceArt.ShareAt(corner.Position),
             BodyPart.Hair => Density(corner.Position),
             BodyPart.Knee or BodyPart.Sock => Scalars.Clamp01(Clothes.TrousersOver(corner.Position) / BodyVertex.WidestCloth),
+            BodyPart.Shirt => Scalars.Clamp01(Clothes.HemOverSleeve(corner.Position) / BodyVertex.WidestCloth),
             BodyPart.Arm => Scalars.Clamp01(Clothes.SleeveOver(corner.Position) / BodyVertex.WidestCloth),
             _ => 0f,
         }),

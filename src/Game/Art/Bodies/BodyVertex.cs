@@ -48,7 +48,10 @@ internal struct BodyVertex
     /// <summary>How much of the sky it sees, 0..255.</summary>
     public byte Openness;
 
-    /// <summary>How much of the painted face shows here, how dense the hair grows, or how wide long clothes are round a limb, 0..255.</summary>
+    /// <summary>
+    /// How much of the painted face shows here, how dense the hair grows, how wide long clothes are round a limb, or how far
+    /// they take in a short sleeve, 0..255.
+    /// </summary>
     public byte Cover;
 }
 

@@ -28,8 +28,8 @@ void bend(out vec3 world, out vec3 turned)
     }
 
     vec4 p = vec4(position, 1.);
-    // Trousers and long sleeves fall wide over the limbs.
-    float wide = kind.x == 2. || kind.x == 4. ? trait(3).z : kind.x == 8. ? trait(3).w : 0.;
+    // Trousers and long sleeves fall wide over the limbs, and over the hem of a short sleeve.
+    float wide = kind.x == 2. || kind.x == 4. ? trait(3).z : kind.x == 8. ? trait(3).w : kind.x == 0. ? -trait(3).w : 0.;
     p.xyz += normal * (wide * kind.w / 255. * .06);
     if (kind.x == 3.)
     {

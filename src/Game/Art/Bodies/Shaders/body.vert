@@ -24,6 +24,13 @@ void main()
     hairColour = hair.rgb;
     surfaceUv = uv;
     if (ink < 3) surfaceUv = onSheet(tiles[ink], uv);
+    if (ink == 8 && trait(3).w > 0.)
+    {
+        // A long sleeve is of the shirt's own cloth.
+        mixture.x = 1.;
+        surfaceUv = onSheet(tiles[0], vec2(.078, .62));
+    }
+
     if (ink == 3)
     {
         surfaceColour = skin.rgb;

@@ -61,11 +61,20 @@ internal static class Clothes
     /// <summary>The same for a long sleeve and the forearm.</summary>
     public static float SleeveOver(Vector3 p)
     {
+        var lower = Seen(Mirrored(p), Bone.RightForearm);
+        return MathF.Max(0f, -LongSleeve(p)) * Ramp(-0.262f, -0.245f, lower.Y);
+    }
+
+    /// <summary>How far a shirt's short sleeve has to be taken in so that its hem disappears in a long one.</summary>
+    public static float HemOverSleeve(Vector3 p) =>
+        MathF.Max(0f, LongSleeve(p) + 0.003f) * Ramp(-0.100f, -0.130f, Seen(Mirrored(p), Bone.RightArm).Y) * (SleeveSeam(p) > 0f ? 1f : 0f);
+
+    private static float LongSleeve(Vector3 p)
+    {
         p = Mirrored(p);
         Vector3 upper = Seen(p, Bone.RightArm), lower = Seen(p, Bone.RightForearm);
         float sleeve = Bar(upper, new(0f, -0.12f, 0f), new(0f, -0.27f, 0f), 0.064f, 0.056f);
-        sleeve = Join(sleeve, Bar(lower, Vector3.Zero, new(0f, -0.25f, 0f), 0.056f, 0.041f), 0.02f);
-        return MathF.Max(0f, -sleeve) * Ramp(-0.262f, -0.245f, lower.Y);
+        return Join(sleeve, Bar(lower, Vector3.Zero, new(0f, -0.25f, 0f), 0.056f, 0.041f), 0.02f);
     }
 
     private static float LooseShorts(Vector3 p)
