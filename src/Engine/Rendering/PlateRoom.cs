@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Whistlemark.Engine.Rendering;
 
 /// <summary>
-/// Keeps what people say readable: a speech bubble moves up when <see cref="FlatWords"/> or one that was there before it lie there, and a name makes
-/// way. Places are shares of the picture's height, as seen from the camera.
+/// Keeps what people say readable: a speech bubble moves up when <see cref="FlatWords"/> or one that was there before it
+/// lie there, or down where it would come too high, and a name makes way. Places are shares of the picture's height, as seen from the camera.
 /// </summary>
 internal sealed class PlateRoom
 {
@@ -30,25 +30,16 @@ internal sealed class PlateRoom
         }
     }
 
-    /// <summary>How far a bubble must be lifted to lie on no earlier one.</summary>
+    /// <summary>How far a bubble must be lifted to lie on no earlier one; negative when it has to go below them.</summary>
     /// <param name="turn">Counts up from 1 with each bubble: who speaks already isn't pushed away.</param>
     /// <param name="foot">The middle of its lower edge.</param>
     /// <param name="width">Its width.</param>
     /// <param name="height">Its height.</param>
-    public float Lift(int turn, Vector2 foot, float width, float height)
+    /// <param name="ceiling">What its upper edge must not pass.</param>
+    public float Lift(int turn, Vector2 foot, float width, float height, float ceiling = float.PositiveInfinity)
     {
-        float low = foot.Y;
-        for (int i = 0; i < spoken.Count + before.Count; i++)
-        {
-            // Earlier ones may come later in this picture: then they are where they were in the last one.
-            var box = i < spoken.Count ? spoken[i] : before[i - spoken.Count];
-            bool isGone = i >= spoken.Count && box.Turn == 0;
-            if (isGone || box.Turn >= turn || !box.Meets(foot.X, low, width + 2f * Aside, height)) continue;
-            low = box.Low + box.Height + Gap;
-            // It may now lie on one that was passed before.
-            i = -1;
-        }
-
+        float low = FindFree(turn, foot, width, height, upwards: true);
+        if (low > foot.Y && low + height > ceiling) low = FindFree(turn, foot, width, height, upwards: false);
         float lift = low - foot.Y;
         // It moves softly, unless it has only now come up or has jumped into the picture.
         foreach (var own in before)
@@ -63,6 +54,23 @@ internal sealed class PlateRoom
         foreach (var box in before)
             if (box.Meets(foot.X, foot.Y, width, height)) return true;
         return false;
+    }
+
+    private float FindFree(int turn, Vector2 foot, float width, float height, bool upwards)
+    {
+        float low = foot.Y;
+        for (int i = 0; i < spoken.Count + before.Count; i++)
+        {
+            // Earlier ones may come later in this picture: then they are where they were in the last one.
+            var box = i < spoken.Count ? spoken[i] : before[i - spoken.Count];
+            bool isGone = i >= spoken.Count && box.Turn == 0;
+            if (isGone || box.Turn >= turn || !box.Meets(foot.X, low, width + 2f * Aside, height)) continue;
+            low = upwards ? box.Low + box.Height + Gap : box.Low - height - Gap;
+            // It may now lie on one that was passed before.
+            i = -1;
+        }
+
+        return low;
     }
 
     /// <param name="Turn">0 on the flat screen.</param>

@@ -119,7 +119,7 @@ public sealed class WorldLabel : Renderer, ITextLabel
         var foot = new Vector2(Vector3.Dot(place - view.Eye, view.Right), Vector3.Dot(place - view.Eye, view.Up)) / height;
         var size = new Vector2(2f * across.Length(), up.Length()) / height;
         if (plate is not SpeechPlate) return !picture.Plates.IsSpokenOver(foot, size.X, size.Y);
-        place += view.Up * (picture.Plates.Lift(turn, foot, size.X, size.Y) * height);
+        place += view.Up * (picture.Plates.Lift(turn, foot, size.X, size.Y, plate.Ceiling) * height);
         return true;
     }
 

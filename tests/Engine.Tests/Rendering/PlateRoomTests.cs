@@ -51,4 +51,14 @@ public sealed class PlateRoomTests
             Assert.Equal(0f, early);
         }
     }
+
+    [Fact]
+    public void Where_there_is_no_room_above_words_go_below_those_that_were_there()
+    {
+        Runtime.Start(seed: 1);
+        var room = new PlateRoom();
+        room.Begin();
+        room.Lift(1, Vector2.Zero, 0.2f, 0.1f, ceiling: 0.15f);
+        Assert.InRange(room.Lift(2, Vector2.Zero, 0.2f, 0.1f, ceiling: 0.15f), -0.12f, -0.1f);
+    }
 }
