@@ -68,6 +68,17 @@ public sealed class InjuryTests : RefereeingTest
         referee.Position = player.Transform.Position + new Vector3(1.5f, 0f, 0f);
         Wait(0.1f);
         Assert.Equal((false, true), (IsShown("InjuryCall"), IsShown("InjuryMedicsButton")));
+
+        // During penalties the referee can't go to him.
+        MatchDataTransfer.IsPenaltyShootoutActive = true;
+        referee.Position = player.Transform.Position + new Vector3(0f, 0f, 30f);
+        for (int second = 0; second < 11; second++)
+        {
+            Wait(1f);
+            Assert.False(IsShown("InjuryCall"));
+        }
+
+        MatchDataTransfer.IsPenaltyShootoutActive = false;
     }
 
     /// <summary>The referee stands beside a player who sits hurt.</summary>

@@ -60,10 +60,13 @@ public sealed class InjuredPlayerActionManager : Component
         LetCall();
     }
 
-    /// <summary>Whoever can't get up calls until the referee is with him: from far away nobody would notice.</summary>
+    /// <summary>
+    /// Whoever can't get up calls until the referee is with him: from far away nobody would notice. In a shoot-out
+    /// the referee can't come, and play needs nobody else.
+    /// </summary>
     private void LetCall()
     {
-        bool isFree = !medicalTeamController.IsBusy && currentInjuredPlayer is null;
+        bool isFree = !medicalTeamController.IsBusy && currentInjuredPlayer is null && !MatchDataTransfer.IsPenaltyShootoutActive;
         var hurt = isFree ? players.Find(static player => IsDown(player)) : null;
         // Before it is switched on, or it would come up where it was last.
         if (hurt is not null && !panels.Call.Owner.ActiveSelf)
