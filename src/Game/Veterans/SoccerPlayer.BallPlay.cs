@@ -25,10 +25,17 @@ public sealed partial class SoccerPlayer
     /// <summary>Degrees by which a shot may miss what he aimed at.</summary>
     private const float Astray = 7f;
 
+    /// <summary>With so many passes a kick-off begins, so that the ball isn't out before anybody has played.</summary>
+    private const int PractisedKickOff = 3;
+
     private const string LegLayer = "Kicking Leg";
 
     private Sequence? touch;
     private bool isFirstTouch;
+
+    /// <summary>So many passes, his own among them, still go as they were practised.</summary>
+    private int practisedPasses;
+
     private double awaitsBallUntil;
 
     /// <summary>When he last passed or shot, and which of the two it was.</summary>
@@ -66,13 +73,13 @@ public sealed partial class SoccerPlayer
         }
     }
 
-    /// <summary>Everybody is nervous at first, and gets rid of the ball.</summary>
+    /// <summary>Everybody is nervous at first, and gets rid of the ball; but a kick-off was practised.</summary>
     private IEnumerator<Wait> FirstTouchCheck()
     {
         isFirstTouch = true;
         passForce = 30f;
         PlayLeg("Pass Right");
-        PassBall(isMeasured: false);
+        PassBall(isHasty: true);
         passForce = 15f;
         yield return Wait.Seconds(1f);
     }
@@ -114,12 +121,14 @@ public sealed partial class SoccerPlayer
     }
 
     /// <summary>To anybody in reach: he doesn't look for long.</summary>
-    private void PassBall(bool isMeasured = true)
+    private void PassBall(bool isHasty = false)
     {
         if (PickMate() is not { } mate) return;
         var way = mate.Transform.Position - Ball.Position;
-        float speed = isMeasured ? MathF.Min(passForce, SlowestPass + way.Length() * FasterPerMetre) : passForce;
+        if (Vector3.Distance(Ball.Position, OldGround.KickOffSpot) < FootReach) practisedPasses = PractisedKickOff;
+        float speed = isHasty && practisedPasses == 0 ? passForce : MathF.Min(passForce, SlowestPass + way.Length() * FasterPerMetre);
         Kick(way.NormalizedOrZero() * speed + Vector3.UnitY * Chance.Range(1f, 3f), isShot: false);
+        (mate.practisedPasses, practisedPasses) = (Math.Max(0, practisedPasses - 1), 0);
         mate.awaitsBallUntil = GameTime.Now + way.Length() / speed + 1;
     }
 

@@ -32,6 +32,15 @@ public sealed class OldRestartTests : OldMatchTest
         RunUntil(() => OldGround.Holds(Ball.Position), 2);
     }
 
+    /// <summary>Hasty as everybody is at first, the ball would be out at once.</summary>
+    [Fact]
+    public void A_kick_off_is_a_pass_that_somebody_can_take()
+    {
+        Begin();
+        RunUntil(static () => SoccerPlayer.All.Any(static player => player.LastKickTime == GameTime.Now), 3);
+        Assert.InRange(Ball.Velocity.Flat().Length(), 5f, 24f);
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]
