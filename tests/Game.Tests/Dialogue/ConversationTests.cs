@@ -174,6 +174,22 @@ public sealed class ConversationTests : RefereeingTest
         Assert.True(compared > 20);
     }
 
+    [Fact]
+    public void Nobody_is_offered_a_talk_in_place_of_an_outlined_man_who_is_too_far_away()
+    {
+        Play();
+        var outlined = SceneManager.FindByName("awayPlayer10")!;
+        var near = Meet("awayPlayer5");
+        var detector = Get<DialogueTargetDetector>();
+        detector.Marked = () => outlined;
+        Until(() => detector.CurrentTarget is null || Callers().Count > 0, 1f);
+        Assert.Empty(Callers());
+        Wait(0.1f);
+        Assert.False(Talk.ui.StartButton.Owner.ActiveSelf);
+        detector.Marked = () => near.Owner;
+        Until(() => detector.CurrentTarget == near, 1f);
+    }
+
     private static bool LooksAtReferee(DialogueActor actor) => Vector3.Dot(actor.Transform.Forward,
         (Get<DialogueTargetDetector>().referee.Transform.Position - actor.Transform.Position).NormalizedOrZero()) > 0.9f;
 

@@ -4,8 +4,8 @@ using Whistlemark.Match;
 namespace Whistlemark.Dialogue;
 
 /// <summary>
-/// Finds out whom the referee would talk to: whoever calls out to him nearby, else the one who is marked on the screen,
-/// else whom he faces. It sticks to one as long as nobody else is clearly meant.
+/// Finds out whom the referee would talk to: whoever calls out to him nearby, else the one who is marked on the screen and
+/// nobody in his place, else whom he faces. It sticks to one as long as nobody else is clearly meant.
 /// </summary>
 [RunOrder(MatchOrder.TargetSelection)]
 public sealed class DialogueTargetDetector : Component
@@ -71,15 +71,15 @@ public sealed class DialogueTargetDetector : Component
             if (!actor.CanInteract) continue;
             float distance = DistanceTo(actor);
             if (actor.IsActivelySpeaking && distance <= speakingAt) (speaking, speakingAt) = (actor, distance);
+            if (actor.Owner == marked && distance <= (actor == target ? Reach : interactionDistance)) meant = actor;
             if (distance > interactionDistance) continue;
-            if (actor.Owner == marked) meant = actor;
             if (distance <= nearestAt) (nearest, nearestAt) = (actor, distance);
             if (IsInView(actor, look) && Score(actor, look) is var score && score > bestScore) (ahead, bestScore) = (actor, score);
         }
 
         if (lockedTarget.OrNone() is { CanInteract: true }) target = lockedTarget;
         else if (speaking is not null) target = speaking;
-        else if (meant is not null) target = meant;
+        else if (marked is not null) target = meant;
         else if (ahead is null && nearest is not null) Choose(nearest, Score(nearest, look), look);
         else Choose(ahead, bestScore, look);
     }
