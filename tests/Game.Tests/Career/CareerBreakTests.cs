@@ -2,6 +2,7 @@ using Whistlemark.App;
 using Whistlemark.Career;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Profile;
 using Phase = Whistlemark.Match.MatchDataTransfer.KnockoutMatchPhase;
@@ -53,6 +54,26 @@ public sealed class CareerBreakTests : CareerTest
 
         Assert.InRange(offers, 70, 130);
         Assert.InRange(RefereeData.Load().activeBribes.Count, 4, 16);
+    }
+
+    [Fact]
+    public void The_break_waits_too()
+    {
+        SceneCatalogue.Register();
+        SceneManager.Load("HalftimeRoom");
+        Act("wait:2; key:Escape; wait:0.5");
+        var room = SceneManager.Find<RefereeLockerRoom>()!;
+        string left = room.countdownText!.Text;
+        Act("wait:5");
+        Assert.Equal(left, room.countdownText.Text);
+        Act("key:Escape; wait:3");
+        Assert.NotEqual(left, room.countdownText.Text);
+
+        static void Act(string what)
+        {
+            var script = new InputScript(what);
+            while (script.Step()) Runtime.Step();
+        }
     }
 
     [Fact]

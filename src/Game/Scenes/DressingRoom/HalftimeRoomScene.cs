@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.App.Options;
 using Whistlemark.Career;
 using Whistlemark.Career.Screens;
 using Whistlemark.Catalogue;
@@ -43,9 +44,10 @@ public static class HalftimeRoomScene
         goesOn.VerticalAlign = VerticalAlign.Middle;
         var start = wait.AddButton("StartButton", "", 248f, 12f, 320f, 52f, Icon.Whistle);
         (start.Shortcut, start.PadShortcut) = (Key.Space, PadButton.North);
-        frame.AddKeyHints(
-            new KeyHint("←→", PadButton.None, Texts.Get("UITexts", "hint_move")),
-            new KeyHint("Enter", PadButton.South, Texts.Get("UITexts", "hint_choose")));
+        LocalizedHints.AddTo(frame, ("←→", PadButton.None, "hint_move"), ("Enter", PadButton.South, "hint_choose"));
+        var settings = SettingsPanel.Create(duringMatch: true);
+        settings.Behind.Add(canvas.Owner.Add(new CanvasGroup()));
+        PausePage.Add(canvas, settings, RadialMenuParts.AddHowToPlay());
 
         var (fade, fadeText) = AddFade();
         var room = new SceneObject("LockerRoom").Add(new RefereeLockerRoom
@@ -64,7 +66,7 @@ public static class HalftimeRoomScene
 
     private static (CanvasGroup Panel, Label Text) AddFade()
     {
-        var panel = Canvas.Create("FadeCanvas", order: 50).Transform.AddStretched("Fade");
+        var panel = Canvas.Create("FadeCanvas", order: 20).Transform.AddStretched("Fade");
         panel.Add(new Image { Colour = Look.Ink900, BlocksPointer = true });
         var text = panel.AddText("FadeText", "", Lettering.Title, 0f, 0f, 1100f, 60f, TextAlign.Centre, corner: Corner.Centre);
         var group = panel.Add(new CanvasGroup { Alpha = 0f });
