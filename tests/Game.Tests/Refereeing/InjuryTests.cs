@@ -5,6 +5,7 @@ using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Players;
 using Whistlemark.Refereeing;
+using Whistlemark.TeamAI;
 using static Whistlemark.Players.AIPlayerController;
 using static Whistlemark.Refereeing.MedicalTeamController;
 
@@ -79,6 +80,21 @@ public sealed class InjuryTests : RefereeingTest
         }
 
         MatchDataTransfer.IsPenaltyShootoutActive = false;
+    }
+
+    /// <summary>He can sit for long, and the kick is taken meanwhile.</summary>
+    [Fact]
+    public void A_free_kick_is_not_taken_from_under_him()
+    {
+        var player = Injure();
+        Get<FoulDecisions>().FoulPosBall!.Get<GroundAim>()!.Suggests = () => player.Transform.Position;
+        Press("FoulButton");
+        Press("FoulHomeButton");
+        Assert.InRange(Vectors.FlatDistance(Ball.Position, player.Transform.Position), 1.2f, 2f);
+        Wait(4f);
+        Press("StartFoulPanelWhistle");
+        Until(() => Get<TeamAIManager>().CurrentRestartPhase == TeamAIManager.RestartPhase.Live, 20f);
+        Assert.True(player.IsSittingInjured);
     }
 
     /// <summary>The referee stands beside a player who sits hurt.</summary>

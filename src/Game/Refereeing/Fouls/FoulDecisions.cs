@@ -116,7 +116,7 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
         signals.OrNone()?.Blow(GameSounds.WhistleFoul);
         if (isPenalty) signals.OrNone()?.PointAtSpot();
         else signals.OrNone()?.Point();
-        decisions.Hold.Engage(isPenalty ? mark : OutOfGoalArea(spot));
+        decisions.Hold.Engage(isPenalty ? mark : OutOfGoalArea(BesideTheFallen(spot)));
         if (isPenalty) teamAIManager.OrNone()?.PreparePenalty(side, keepExistingKicker: false);
         else teamAIManager.OrNone()?.PrepareFoul(side);
         teamAIManager.OrNone()?.TriggerTeamFoulProtest(side);
@@ -130,6 +130,22 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
         }
 
         if (!isPenalty) wall.ShowWallUI(side);
+    }
+
+    /// <summary>Nobody can play a ball on which somebody lies or sits: it lies further infield then, out of the way of the run-up too.</summary>
+    private Vector3 BesideTheFallen(Vector3 spot)
+    {
+        const float Room = 1.5f;
+        if (teamAIManager.OrNone() is not { } teams) return spot;
+        float infield = spot.X > Pitch.Centre.X ? -1f : 1f;
+        foreach (var player in teams.teamA.Concat(teams.teamB).OrderBy(player => player.Transform.Position.X * infield))
+        {
+            if (!player.IsActiveAndEnabled || !(player.IsKnockedDown || player.IsInjuryControlled)) continue;
+            var place = player.Transform.Position;
+            if (Vectors.FlatDistance(place, spot) < Room) spot.X = place.X + Room * infield;
+        }
+
+        return spot;
     }
 
     /// <summary>From the edge of the goal area, where the taker finds room behind the ball: in the goal mouth he would never get there.</summary>
