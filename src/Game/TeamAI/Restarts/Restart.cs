@@ -29,10 +29,10 @@ internal abstract class Restart(TeamAIManager manager)
 
     protected virtual AIPlayerController? FindTaker() => Team.Nearest(Ball, out _);
 
-    protected void GiveRole(Team team, AIRole role)
+    protected void GiveRole(Team team, AIRole role, params ReadOnlySpan<AIPlayerController?> except)
     {
         foreach (var player in team.Players)
-            if (player != Taker && player.IsInPlay() && !Manager.IsBusyElsewhere(player)) player.TakeRole(role);
+            if (player != Taker && player.IsInPlay() && !Manager.IsBusyElsewhere(player) && !except.Contains(player)) player.TakeRole(role);
     }
 
     /// <summary>Walks him to a place. True once he stands there.</summary>

@@ -42,8 +42,8 @@ internal sealed class ThrowIn(TeamAIManager manager) : Restart(manager)
 
         if (!Taker.IsInPlay()) Replace();
         KeepTaker(AIRole.ThrowKicker);
-        GiveRole(Team, AIRole.Attacker);
         ComeShort();
+        GiveRole(Team, AIRole.Attacker, helpers);
         GiveRole(Team.Opponents, AIRole.Defender);
     }
 
