@@ -17,7 +17,7 @@ internal sealed class MatchWatch(Action<string>? tell = null)
     private readonly List<AIPlayerController> players = SceneManager.FindAll<AIPlayerController>().FindAll(static player => player.Enabled);
     private readonly RigidBody ball = SceneManager.FindByTag("Ball")!.Get<RigidBody>()!;
     private readonly BallPossessionArbiter arbiter = SceneManager.Find<BallPossessionArbiter>()!;
-    private AIPlayerController? kicker, owner, near;
+    private AIPlayerController? passer, owner, near;
     private double nearSince;
     private int passes, completed, shots, onTarget, crosses, changes, steps, dead;
     private readonly TeamAIManager teams = SceneManager.Find<TeamAIManager>()!;
@@ -85,7 +85,7 @@ internal sealed class MatchWatch(Action<string>? tell = null)
     {
         // Whoever plays it on at the first touch had it too.
         NoteOwner(player);
-        kicker = player;
+        passer = null;
         if (player.opponentGoal is { } goal && IsShot(goal.Transform.Position, velocity, out bool isOnTarget))
         {
             shots++;
@@ -93,6 +93,7 @@ internal sealed class MatchWatch(Action<string>? tell = null)
         }
         else
         {
+            passer = player;
             passes++;
             if (IsCross(player, velocity)) crosses++;
         }
@@ -131,13 +132,13 @@ internal sealed class MatchWatch(Action<string>? tell = null)
         {
             bool mates = now.opponentGoal == owner.opponentGoal;
             if (!mates) changes++;
-            if (kicker is not null && now != kicker && now.opponentGoal == kicker.opponentGoal) completed++;
+            if (passer is not null && now != passer && now.opponentGoal == passer.opponentGoal) completed++;
             owned += GameTime.Now - ownedSince;
             spells++;
         }
 
         Tell($"{now.Name} has the ball");
-        kicker = null;
+        passer = null;
         owner = now;
         ownedSince = GameTime.Now;
     }
