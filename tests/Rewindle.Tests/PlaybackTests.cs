@@ -32,6 +32,17 @@ public class PlaybackTests
         Assert.InRange(Vector3.Distance(before, runner.Transform.Position), 0.005f, 0.2f);
     }
 
+    [Fact]
+    public void What_is_no_number_is_refused_and_the_playback_goes_on()
+    {
+        var playback = ReplayManager.BeginPlayback(Record(seconds: 2).Storage);
+        Assert.Throws<ArgumentOutOfRangeException>(() => playback.SeekPlayback(float.NaN));
+        Assert.Throws<ArgumentOutOfRangeException>(() => playback.SeekPlaybackNormalized(float.NaN));
+        Assert.Throws<ArgumentOutOfRangeException>(() => playback.PlaybackTimeScale = float.NaN);
+        Stage.Steps(30);
+        Assert.Equal(0.5f, playback.PlaybackTime, 0.05f);
+    }
+
     [Theory]
     [InlineData(0f, 0)]
     [InlineData(0.5f, 60)]

@@ -24,6 +24,7 @@ public sealed partial class ReplayPlaybackOperation
     /// <param name="simulateMissedFrames">Changes nothing: a seek is a jump, and nothing lies between to be made up for.</param>
     public void SeekPlayback(float time, PlaybackOrigin origin = PlaybackOrigin.Start, bool simulateMissedFrames = false)
     {
+        if (float.IsNaN(time)) throw new ArgumentOutOfRangeException(nameof(time), time, "There is no such moment in a recording");
         this.time = Math.Clamp(origin switch
         {
             PlaybackOrigin.Current => PlaybackTime + time,

@@ -29,7 +29,8 @@ public sealed partial class ReplayPlaybackOperation : ReplayOperation
     public float PlaybackTimeScale
     {
         get => Checked(timeScale);
-        set => timeScale = MathF.Abs(Checked(value));
+        set => timeScale = float.IsFinite(Checked(value)) ? MathF.Abs(value)
+            : throw new ArgumentOutOfRangeException(nameof(value), value, "A playback needs a finite speed");
     }
 
     public PlaybackDirection PlaybackDirection
