@@ -118,7 +118,7 @@ public abstract partial class ReplayBehaviour : Component
     internal void JoinReplayObject(ReplayObject managing)
     {
         ReplayObject = managing;
-        identity.Keep();
+        if (managing.ShouldAssignNewID || !ReplayIdentity.IsValid) identity.Keep();
     }
 
     internal void SubmitReplayVariables()

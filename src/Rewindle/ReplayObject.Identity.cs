@@ -2,6 +2,12 @@ using Rewindle.Lifecycle;
 
 namespace Rewindle;
 
+public enum IDAssignMode
+{
+    KeepIdentity = 0,
+    NewIdentity = 1,
+}
+
 public sealed partial class ReplayObject
 {
     private ReplayIdentityClaim identity;
@@ -21,6 +27,11 @@ public sealed partial class ReplayObject
 
     /// <summary>What made the object and will remove it; none for most.</summary>
     public ReplayObjectLifecycleProvider? LifecycleProvider { get; set; }
+
+    /// <summary>Whether a copy of a template has numbers of its own or those that the template gives it, together with its <see cref="PrefabIdentity"/>.</summary>
+    public IDAssignMode InstantiateIdentity { get; init; } = IDAssignMode.NewIdentity;
+
+    public bool ShouldAssignNewID => !IsPrefab || InstantiateIdentity != IDAssignMode.KeepIdentity;
 
     public bool IsPrefab => PrefabIdentity.IsValid;
 

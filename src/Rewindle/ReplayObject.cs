@@ -35,7 +35,7 @@ public sealed partial class ReplayObject : Component
 
     protected override void OnCreate()
     {
-        identity.Keep();
+        if (ShouldAssignNewID) identity.Keep();
         RebuildComponentList();
     }
 

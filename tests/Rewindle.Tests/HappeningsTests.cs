@@ -176,6 +176,27 @@ public class HappeningsTests
         Assert.Throws<InvalidOperationException>(() => new ReplayIdentity(65536));
     }
 
+    [Theory]
+    [InlineData(IDAssignMode.KeepIdentity, true)]
+    [InlineData(IDAssignMode.NewIdentity, false)]
+    public void A_copy_of_a_template_keeps_its_numbers_if_it_is_told_to(IDAssignMode mode, bool keeps)
+    {
+        Stage.Set();
+        var (first, second) = (Copy(), Copy());
+        Assert.Equal((500, 501), (first.Item1, first.Item2));
+        Assert.Equal(keeps, first == second);
+
+        (int, int) Copy()
+        {
+            var copy = new ReplayObject { ReplayIdentity = new ReplayIdentity(500), PrefabIdentity = new ReplayIdentity(60003), InstantiateIdentity = mode };
+            var recorder = new ReplayTransform { ReplayIdentity = new ReplayIdentity(501) };
+            var thing = new SceneObject("Copy");
+            thing.Add(copy);
+            thing.Add(recorder);
+            return (copy.ReplayIdentity.ID, recorder.ReplayIdentity.ID);
+        }
+    }
+
     [Fact]
     public void A_call_is_written_with_its_arguments()
     {
