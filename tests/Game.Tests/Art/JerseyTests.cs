@@ -22,12 +22,13 @@ public sealed class JerseyTests
     public void A_teams_kit_is_found_under_its_folded_name(string team, string file) => Assert.Equal(file, JerseyTextureGenerator.ToSafeUniformFileName(team));
 
     [Theory]
-    [InlineData(null, 14, "PLAYER")]
-    [InlineData("  iğde çınar ", 14, "IĞDE ÇINAR")]
-    [InlineData("Wolfeschlegelstein", 14, "WOLFESCHLEGELS")]
-    [InlineData("Wolfeschlegelstein", 0, "WOLFESCHLEGELSTEIN")]
-    public void Names_are_printed_trimmed_in_capitals_and_not_too_long(string? name, int longest, string printed) =>
-        Assert.Equal(printed, new JerseyTextStyle { MaxNameLength = longest }.FormatPlayerName(name));
+    [InlineData(null, 14, null, "PLAYER")]
+    [InlineData("  iğde çınar ", 14, null, "IĞDE ÇINAR")]
+    [InlineData("  iğde çınar ", 14, "Sarıyaka Gençlik", "İĞDE ÇINAR")]
+    [InlineData("Wolfeschlegelstein", 14, null, "WOLFESCHLEGELS")]
+    [InlineData("Wolfeschlegelstein", 0, null, "WOLFESCHLEGELSTEIN")]
+    public void Names_are_printed_trimmed_in_capitals_and_not_too_long(string? name, int longest, string? team, string printed) =>
+        Assert.Equal(printed, new JerseyTextStyle { MaxNameLength = longest }.FormatPlayerName(name, team));
 
     [Fact]
     public void The_styles_number_changes_with_what_shows()

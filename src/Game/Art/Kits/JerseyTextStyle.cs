@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Whistlemark.Catalogue;
 
 namespace Whistlemark.Art.Kits;
 
@@ -71,11 +72,12 @@ public sealed record JerseyTextStyle
 
     public int GetTextureSize() => Math.Clamp((int)TextureSize, 256, 1024);
 
-    public string FormatPlayerName(string? playerName)
+    /// <summary>The letters on the shirt; a Turkish club's i keeps its dot.</summary>
+    public string FormatPlayerName(string? playerName, string? teamName = null)
     {
         string name = string.IsNullOrWhiteSpace(playerName) ? "PLAYER" : playerName.Trim();
         // The dotless i has no capital outside Turkish and would stand small among the others.
-        if (Uppercase) name = name.ToUpperInvariant().Replace('ı', 'I');
+        if (Uppercase) name = (Clubs.Find(teamName ?? "")?.InCapitals(name) ?? name.ToUpperInvariant()).Replace('ı', 'I');
         return MaxNameLength > 0 && name.Length > MaxNameLength ? name[..MaxNameLength] : name;
     }
 

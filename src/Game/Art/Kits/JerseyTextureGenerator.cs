@@ -29,7 +29,7 @@ public sealed class JerseyTextureGenerator : Component
         }
 
         style ??= DefaultStyle;
-        string printed = style.FormatPlayerName(playerName);
+        string printed = style.FormatPlayerName(playerName, teamName);
         string team = string.IsNullOrWhiteSpace(teamName) ? "" : teamName.Trim();
         var key = (team, baseTexture.Id, printed, playerNumber, style.GetStableHash(teamName));
         if (cache.TryGetValue(key, out var known) && known.IsAlive()) return known;
