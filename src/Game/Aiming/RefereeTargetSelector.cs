@@ -1,3 +1,4 @@
+using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
 
@@ -87,6 +88,7 @@ public sealed partial class RefereeTargetSelector : Component, IPlayAid
             ChangeTarget(best, "New target exceeded switch threshold", bestEvaluation);
     }
 
+    /// <summary>F9 in a match: tells the log whom the referee means, and how clearly.</summary>
     public void DebugLogCurrentTarget() => Log.Debug(CurrentTarget is null
         ? "[RefereeTargetSelector] CurrentTarget is null."
         : $"[RefereeTargetSelector] Current='{CurrentTarget.DisplayName}' Type={CurrentTarget.TargetType} "
@@ -106,6 +108,11 @@ public sealed partial class RefereeTargetSelector : Component, IPlayAid
         if (CurrentTarget is { IsActiveAndValid: true } && IsHeld?.Invoke() == true) return;
         nextEvaluationTime = GameTime.Now + MathF.Max(settings.refreshInterval, LeastInterval);
         EvaluateTargets();
+    }
+
+    protected override void OnAfterFrame()
+    {
+        if (UserInput.Pressed(Key.F9)) DebugLogCurrentTarget();
     }
 
     private void ResolveReferences()
