@@ -126,6 +126,7 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
         if (StartFoulPanel.IsAlive())
         {
             StartFoulPanel.Title = Texts.Get("UITexts", isPenalty ? "restart_penalty" : "restart_free_kick", Clubs.Shown(TeamLabels.ClubAt(side)));
+            StartFoulPanel.AllowWall(!isPenalty);
             StartFoulPanel.Owner.SetActive(true);
         }
 

@@ -8,7 +8,7 @@ namespace Whistlemark.Refereeing;
 /// <summary>A restart that waits for the whistle: what it is, the whistle, and the way back to open play.</summary>
 public sealed class RestartPanel : Graphic
 {
-    private const float Width = 700f, Margin = 16f, AsideWidth = 136f;
+    private const float Width = 700f, Margin = 16f, AsideWidth = 136f, Height = 64f;
 
     /// <summary>What is about to happen, such as a corner and for whom.</summary>
     public string Title { get; set; } = "";
@@ -20,12 +20,18 @@ public sealed class RestartPanel : Graphic
     /// <summary>Only a free kick can have a wall.</summary>
     public Button? Wall { get; init; }
 
+    /// <summary>A penalty has none, and the whistle takes its place.</summary>
+    public void AllowWall(bool allowed)
+    {
+        Wall?.Owner.SetActive(allowed);
+        ((RectTransform)Whistle.Transform).Resize(WhistleWidth(allowed), Height);
+    }
+
     public static RestartPanel Add(Transform screen, string name, bool withWall)
     {
         var rect = screen.AddInkPanel(name, 0f, 28f, Width, 126f, Corner.Bottom);
         rect.Add(new Entrance());
-        float aside = withWall ? 2f * (AsideWidth + 12f) : AsideWidth + 12f;
-        var whistle = rect.AddButton(name + "Whistle", "", Margin, 46f, Width - 2f * Margin - aside, 64f, Icon.Whistle, new TextStyle(Face.Heading, 21f))
+        var whistle = rect.AddButton(name + "Whistle", "", Margin, 46f, WhistleWidth(withWall), Height, Icon.Whistle, new TextStyle(Face.Heading, 21f))
             .InTheirLanguage("restart_whistle");
         (whistle.Shortcut, whistle.PadShortcut) = (Key.Space, PadButton.South);
         var callOff = AddAside(rect, name + "CallOff", "restart_call_off", Width - Margin - AsideWidth, Key.X, PadButton.East);
@@ -38,9 +44,11 @@ public sealed class RestartPanel : Graphic
 
     protected override void Paint(Painter painter) => painter.Text(Title, Lettering.Strong, Look.Chalk, Margin + 4f, 10f, Width - 2f * Margin, 30f);
 
+    private static float WhistleWidth(bool besideWall) => Width - 2f * Margin - (besideWall ? 2f : 1f) * (AsideWidth + 12f);
+
     private static Button AddAside(RectTransform panel, string name, string text, float x, Key key, PadButton pad)
     {
-        var button = panel.AddButton(name, "", x, 46f, AsideWidth, 64f).InTheirLanguage(text);
+        var button = panel.AddButton(name, "", x, 46f, AsideWidth, Height).InTheirLanguage(text);
         (button.Shortcut, button.PadShortcut) = (key, pad);
         return button;
     }
