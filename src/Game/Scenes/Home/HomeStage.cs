@@ -24,6 +24,9 @@ public sealed class HomeStage : Component
     /// <summary>Metres from the middle of the picture to the referee, on the far side from the menu.</summary>
     private const float Aside = 1.72f;
 
+    /// <summary>Degrees, and width over height of the narrowest picture that has room for him.</summary>
+    private const float Lens = 30f, Narrowest = 1.3f;
+
     private static readonly Vector3 eye = new(0f, Pitch.GroundHeight + 1.34f, Pitch.GoalLineA + 47f);
     private static readonly Vector3 spot = new(0f, Pitch.GroundHeight, eye.Z - 7.1f);
 
@@ -33,6 +36,7 @@ public sealed class HomeStage : Component
     private SceneObject? referee;
     private SceneObject? ball;
     private Transform? spotlight;
+    private Camera? view;
     private Animator? animator;
     private HeldCard? card;
     private double raisedAt = -1;
@@ -52,6 +56,8 @@ public sealed class HomeStage : Component
     protected override void OnUpdate()
     {
         if (raisedAt < 0) return;
+        // In a narrow window he would stand outside the picture.
+        view!.FieldOfView = 2f * Rotations.ToDegrees * MathF.Atan(MathF.Tan(Lens / 2f * Rotations.ToRadians) * MathF.Max(1f, Narrowest / view.Aspect));
         float night = 1f - Scalars.ShareOf(0f, FadeSeconds, (float)(GameTime.RealNow - raisedAt));
         curtain.Colour = curtain.Colour.WithOpacity(night);
         if (night <= 0f && curtain.Owner.ActiveSelf) curtain.Owner.SetActive(false);
@@ -97,7 +103,7 @@ public sealed class HomeStage : Component
         BuildNight();
         var camera = new SceneObject("Camera");
         camera.Transform.SetPose(eye, Rotations.Euler(-0.6f, 180f, 0f));
-        camera.Add(new Camera { FieldOfView = 30f, Far = 700f });
+        view = camera.Add(new Camera { FieldOfView = Lens, Far = 700f });
         camera.Add<AudioListener>();
 
         referee = new SceneObject("Referee");
