@@ -3,10 +3,12 @@ using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Engine.Rendering;
 
-/// <summary>What somebody says on the flat screen: words that float in the world leave its place free.</summary>
+/// <summary>Words on the flat screen, said or written: those that float in the world leave their place free.</summary>
 public sealed class FlatWords : Component
 {
-    internal static List<FlatWords> Shown { get; } = [];
+    private static readonly List<FlatWords> shown = [];
+
+    public static IReadOnlyList<FlatWords> Shown => shown;
 
     /// <summary>The middle of its lower edge and its size, as shares of the picture's height from the picture's middle.</summary>
     internal (Vector2 Foot, Vector2 Size) Place
@@ -20,7 +22,7 @@ public sealed class FlatWords : Component
         }
     }
 
-    protected internal override void OnEnable() => Shown.Add(this);
+    protected internal override void OnEnable() => shown.Add(this);
 
-    protected internal override void OnDisable() => Shown.Remove(this);
+    protected internal override void OnDisable() => shown.Remove(this);
 }

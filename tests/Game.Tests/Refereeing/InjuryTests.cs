@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Engine.Maths;
+using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
@@ -64,6 +65,13 @@ public sealed class InjuryTests : RefereeingTest
         hint.Owner.SetActive(true);
         Wait(0.1f);
         Assert.True(MathF.Abs(Middle(call).Y - Middle(hint).Y) >= ((RectTransform)hint.Transform).ActualSize.Y);
+        // Nor does a page hide what he says.
+        hint.Owner.SetActive(false);
+        var page = SceneManager.FindByName("GameCanvas")!.Transform.AddRect("Page", 0f, 0f, 340f, 272f, Corner.BottomLeft);
+        page.AnchoredPosition = Middle(call);
+        page.Add(new FlatWords());
+        Wait(0.1f);
+        Assert.True(MathF.Abs(Middle(call).Y - page.AnchoredPosition.Y) >= 136f + 32f);
         static Vector2 Middle(AssistantBubble bubble) => ((RectTransform)bubble.Transform).ScreenCentre / ScreenSpace.Scale;
 
         referee.Position = player.Transform.Position + new Vector3(1.5f, 0f, 0f);

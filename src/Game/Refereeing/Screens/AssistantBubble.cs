@@ -68,19 +68,32 @@ public sealed class AssistantBubble : Graphic
         isInView &= Rect.AnchoredPosition == place;
     }
 
-    /// <summary>Those who come before him in the layer stay where they are; he goes above them or, without room there, below.</summary>
+    /// <summary>
+    /// Pages on the screen and those who come before him in the layer stay where they are; he goes above them or, without
+    /// room there, below.
+    /// </summary>
     private Vector2 MakeWay(Vector2 place, float ceiling)
     {
         var layer = Transform.Parent!.Children;
-        for (int i = 0; i < layer.Count && layer[i] != Transform; i++)
+        for (int i = 0; i < FlatWords.Shown.Count; i++)
         {
-            if (!layer[i].Owner.ActiveInHierarchy || layer[i] is not RectTransform other) continue;
-            var (apart, room) = (Vector2.Abs(place - other.AnchoredPosition), (Rect.Size + other.Size) / 2f + new Vector2(Gap));
-            if (apart.X >= room.X || apart.Y >= room.Y) continue;
-            float above = other.AnchoredPosition.Y + room.Y;
-            place.Y = above + Height / 2f <= ceiling ? above : other.AnchoredPosition.Y - room.Y;
+            if (FlatWords.Shown[i].Transform is not RectTransform page || page.Parent == Transform.Parent) continue;
+            var middle = page.ScreenCentre / ScreenSpace.Scale;
+            if (ScreenSpace.RightToLeft) middle.X = ScreenSpace.CanvasSize.X - middle.X;
+            place = MakeWay(place, middle, page.ActualSize, ceiling);
         }
 
+        for (int i = 0; i < layer.Count && layer[i] != Transform; i++)
+            if (layer[i].Owner.ActiveInHierarchy && layer[i] is RectTransform other) place = MakeWay(place, other.AnchoredPosition, other.Size, ceiling);
+
         return place;
+    }
+
+    private Vector2 MakeWay(Vector2 place, Vector2 other, Vector2 size, float ceiling)
+    {
+        var (apart, room) = (Vector2.Abs(place - other), (Rect.Size + size) / 2f + new Vector2(Gap));
+        if (apart.X >= room.X || apart.Y >= room.Y) return place;
+        float above = other.Y + room.Y;
+        return place with { Y = above + Height / 2f <= ceiling ? above : other.Y - room.Y };
     }
 }
