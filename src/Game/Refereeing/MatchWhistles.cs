@@ -35,11 +35,18 @@ public sealed class MatchWhistles : Component
     public void UI_Match_WhistleFirstHalfFinished()
     {
         if (_halfTimeTransitionStarted) return;
-        _halfTimeTransitionStarted = true;
         MatchDataTransfer.ExpireFirstHalfFoulInterstitialBreakpoint();
         Log.Debug("İlk yarı bitti (WhistleFirstHalfFinished)", this);
         MatchDataTransfer.PendingKnockoutPhase = !MatchDataTransfer.IsWorldCupKnockoutMatch ? Phase.None
             : MatchDataTransfer.CurrentKnockoutPhase == Phase.ExtraTimeFirstHalf ? Phase.ExtraTimeSecondHalf : Phase.RegulationSecondHalf;
+        LeavePitch();
+    }
+
+    /// <summary>The whistle before a break: everybody walks off, and the dressing room follows.</summary>
+    public void LeavePitch()
+    {
+        if (_halfTimeTransitionStarted) return;
+        _halfTimeTransitionStarted = true;
         signals.OrNone()?.Blow(GameSounds.WhistleHalfTime);
         if (TimerController.Instance is { } clock) clock.isMatchStarted = false;
         foreach (var running in SceneManager.FindAll<IStopsWithTheMatch>()) running.StopForMatchEnding();

@@ -87,6 +87,19 @@ public sealed class ShootoutTests : RefereeingTest
         Assert.Contains($"{home}:0", SceneManager.FindByName("Occasion")!.Get<Label>()!.Text);
     }
 
+    [Fact]
+    public void Everybody_walks_off_before_extra_time()
+    {
+        Play("--knockout", "--half", "2");
+        Get<TimerController>().currentTime = 91f * 60f;
+        Wait(0.1f);
+        Press("FinishMatchButton");
+        Wait(3f);
+        Assert.Equal(("Divere", false), (SceneManager.Active.Name, IsShown("FinishMatchButton")));
+        Wait(2.5f);
+        Assert.Equal(("HalftimeRoom", MatchDataTransfer.KnockoutMatchPhase.ExtraTimeFirstHalf), (SceneManager.Active.Name, MatchDataTransfer.PendingKnockoutPhase));
+    }
+
     /// <summary>Through the whole net between two frames, into the keeper's arms, over the bar.</summary>
     [Theory]
     [InlineData(2f, 1f, 400f, true)]

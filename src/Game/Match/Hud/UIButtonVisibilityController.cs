@@ -69,7 +69,7 @@ public sealed class UIButtonVisibilityController : Component
         currentMinutes = TimerController.Instance?.Minutes ?? 0;
         var (halfTime, fullTime) = ButtonsAt(currentMinutes);
         firstHalfButton?.SetActive(halfTime && !halfTimeWasWhistled);
-        finishMatchButton?.SetActive(fullTime);
+        finishMatchButton?.SetActive(fullTime && !MatchEndManager.isMatchEnded);
         foulDecisionPanel?.SetActive(!IsFoulOutOfQuestion());
     }
 
@@ -108,5 +108,5 @@ public sealed class UIButtonVisibilityController : Component
     }
 
     private bool IsFoulOutOfQuestion() =>
-        isGoalScored || halfTimeWasWhistled || Desk.IsWanted(DeskRequest.KickOff) || IsPlayStopped?.Invoke() == true;
+        isGoalScored || halfTimeWasWhistled || MatchEndManager.isMatchEnded || Desk.IsWanted(DeskRequest.KickOff) || IsPlayStopped?.Invoke() == true;
 }

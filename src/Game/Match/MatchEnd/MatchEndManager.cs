@@ -28,6 +28,9 @@ public sealed partial class MatchEndManager : Component
     public ITextLabel? teamInfoText;
     public AudioSource? finalWhistle;
 
+    /// <summary>Whistles and has everybody walk off to the dressing room; without it the room is there at once.</summary>
+    public Action? LeavePitch { get; set; }
+
     public void EndMatch()
     {
         if (hasEnded) return;
@@ -53,7 +56,8 @@ public sealed partial class MatchEndManager : Component
         StopEverything();
         MatchDataTransfer.PendingKnockoutPhase = nextPhase;
         isMatchEnded = true;
-        SceneManager.Load("HalftimeRoom");
+        if (LeavePitch is { } leave) leave();
+        else SceneManager.Load("HalftimeRoom");
     }
 
     public bool TryHandleAutomaticKnockoutTransitions(int currentMinutes)
