@@ -28,8 +28,6 @@ public sealed class RedCardManager : Component
 
         if (home > TooFew && away > TooFew) return;
         matchEnded = true;
-        bool homeClubWins = away <= TooFew != TeamSetup.isSecondHalf;
-        (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals) = homeClubWins ? (3, 0) : (0, 3);
-        MatchEnd.EndMatch();
+        MatchEnd.Forfeit(homeLoses: away <= TooFew == TeamSetup.isSecondHalf);
     }
 }

@@ -14,6 +14,18 @@ public sealed class CardTests : RefereeingTest
     private CardDecisions Cards => Get<CardDecisions>();
 
     [Fact]
+    public void A_forfeit_is_three_nil_even_with_a_goal_to_judge()
+    {
+        Play();
+        ClearTheWay();
+        Throw(new System.Numerics.Vector3(2f, 0.6f, 3f), new System.Numerics.Vector3(0f, 1f, 18f));
+        Until(static () => IsShown("GoalButton"), 3f);
+        for (int i = 7; i <= 11; i++) SceneManager.FindByName($"awayPlayer{i}")!.SetActive(false);
+        Until(static () => MatchEndManager.isMatchEnded, 5f);
+        Assert.Equal((3, 0), (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals));
+    }
+
+    [Fact]
     public void A_second_yellow_sends_off_and_can_be_taken_back()
     {
         Play();

@@ -50,6 +50,14 @@ public sealed partial class MatchEndManager : Component
         UpdateRefereeData();
     }
 
+    /// <summary>Three goals to none for the others, whatever the score was and whatever is still being judged.</summary>
+    public void Forfeit(bool homeLoses)
+    {
+        StopEverything();
+        (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals) = homeLoses ? (0, 3) : (3, 0);
+        EndMatch();
+    }
+
     /// <summary>Leaves the pitch for the dressing room; the match goes on there with the next phase.</summary>
     public void SendToLockerRoom(KnockoutMatchPhase nextPhase)
     {

@@ -55,9 +55,7 @@ public sealed class RedCardManagerNew : Component
         belowSince ??= GameTime.PlayNow;
         if (GameTime.PlayNow - belowSince < below7HoldSeconds) return;
         matchEnded = true;
-        bool homeLoses = (b < Fewest ? TeamSide.B : TeamSide.A) == TeamLabels.HomeSide;
-        (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals) = homeLoses ? (0, 3) : (3, 0);
-        matchEndManager.EndMatch();
+        matchEndManager.Forfeit(homeLoses: (b < Fewest ? TeamSide.B : TeamSide.A) == TeamLabels.HomeSide);
     }
 
     private static int CountSide(List<AIPlayerController> players, SceneObject? goalkeeper)
