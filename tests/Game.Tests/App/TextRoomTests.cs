@@ -21,6 +21,8 @@ public sealed class TextRoomTests : RefereeingTest
     [InlineData("Hub", 0, "")]
     [InlineData("Hub", Leagues.WorldCupIndex, "")]
     [InlineData("HalftimeRoom", 0, "")]
+    [InlineData("HalftimeRoom", 0, "--half 3 --knockout")]
+    [InlineData("HalftimeRoom", 0, "--half 4 --knockout")]
     [InlineData("Divere", 0, "")]
     [InlineData("Divere", 0, "--home Sarıyaka_Gençlik --away Concordia_Felden")]
     [InlineData("Divere", 0, "--half 2 --knockout")]

@@ -26,7 +26,6 @@ public sealed class RefereeLockerRoom : Component
     public Button? acceptButton;
     public Button? rejectButton;
     public Button? startSecondHalfButton;
-    public ITextLabel? startSecondHalfButtonText;
     public float countdownTime = 20f;
 
     private bool countdownStarted;
@@ -92,7 +91,6 @@ public sealed class RefereeLockerRoom : Component
 
     protected override void OnFirstFrame()
     {
-        if (startSecondHalfButtonText.IsAlive()) startSecondHalfButtonText.Text = Texts.Get(Table, GetStartMatchButtonLocalizationKey());
         if (startSecondHalfButton.IsAlive()) startSecondHalfButton.Click.Add(StartMatch);
         if (acceptButton.IsAlive()) acceptButton.Click.Add(AcceptBribe);
         if (rejectButton.IsAlive()) rejectButton.Click.Add(RejectBribe);

@@ -42,7 +42,8 @@ public static class HalftimeRoomScene
         var watch = wait.AddRect("Watch", 14f, 8f, 60f, 60f).Add(new BreakWatch { Whole = 20f });
         var goesOn = wait.AddParagraph("GoesOn", "", Lettering.Strong, 86f, 0f, 150f, 76f).InTheirLanguage("half_time_goes_on");
         goesOn.VerticalAlign = VerticalAlign.Middle;
-        var start = wait.AddButton("StartButton", "", 248f, 12f, 320f, 52f, Icon.Whistle);
+        var start = wait.AddButton("StartButton", "", 248f, 12f, 320f, 52f, Icon.Whistle)
+            .InTheirLanguage(RefereeLockerRoom.GetStartMatchButtonLocalizationKey());
         (start.Shortcut, start.PadShortcut) = (Key.Space, PadButton.North);
         LocalizedHints.AddTo(frame, ("←→", PadButton.None, "hint_move"), ("Enter", PadButton.South, "hint_choose"));
         var settings = SettingsPanel.Create(duringMatch: true);
@@ -56,7 +57,6 @@ public static class HalftimeRoomScene
             acceptButton = accept,
             rejectButton = refuse,
             startSecondHalfButton = start,
-            startSecondHalfButtonText = start.Get<ButtonFace>(),
             countdownText = watch,
             fadePanel = fade,
             fadeText = fadeText,
