@@ -13,7 +13,7 @@ internal static class KeyCap
     private static readonly Dictionary<Key, string> names = [];
     private static readonly Sprite onInk = Boxes.Outlined(5f, Look.Ink900, Colour.Hex("#8FA1A8"), 1.5f);
     private static readonly Sprite onLight = Boxes.Outlined(5f, Look.Pen, Look.Pen, 1f);
-    private static readonly Sprite[] pads = [Pad(PadButton.North), Pad(PadButton.East), Pad(PadButton.South), Pad(PadButton.West)];
+    private static readonly Sprite[] padsOnInk = Pads(Look.Chalk, Colour.Hex("#8FA1A8")), padsOnLight = Pads(Look.Pen, Look.Pen);
 
     public static float WidthOf(string key, PadButton pad) =>
         Shows(pad) ? pad >= PadButton.LeftShoulder ? 34f : Size : MathF.Max(Size, Painter.Measure(key, style) + 12f);
@@ -22,7 +22,7 @@ internal static class KeyCap
     {
         if (Shows(pad) && pad is >= PadButton.North and <= PadButton.West)
         {
-            painter.Sprite(pads[pad - PadButton.North], x, y, Colour.White);
+            painter.Sprite((onBright ? padsOnLight : padsOnInk)[pad - PadButton.North], x, y, Colour.White);
             return;
         }
 
@@ -62,15 +62,18 @@ internal static class KeyCap
         _ => "+",
     };
 
+    private static Sprite[] Pads(Colour pressed, Colour others) =>
+        [.. new[] { PadButton.North, PadButton.East, PadButton.South, PadButton.West }.Select(button => Pad(button, pressed, others))];
+
     /// <summary>Four dots, the pressed one filled: no maker's letters.</summary>
-    private static Sprite Pad(PadButton pressed) => new(Size, Size, brush =>
+    private static Sprite Pad(PadButton pressed, Colour ink, Colour others) => new(Size, Size, brush =>
     {
         Span<(PadButton Button, float X, float Y)> dots =
             [(PadButton.North, 12f, 5.5f), (PadButton.East, 18.5f, 12f), (PadButton.South, 12f, 18.5f), (PadButton.West, 5.5f, 12f)];
         foreach (var (button, x, y) in dots)
         {
-            if (button == pressed) brush.Circle(x, y, 4.3f, Look.Chalk);
-            brush.Ring(x, y, button == pressed ? 4.3f : 2.7f, 1.5f, Colour.Hex("#8FA1A8"));
+            if (button == pressed) brush.Circle(x, y, 4.3f, ink);
+            brush.Ring(x, y, button == pressed ? 4.3f : 2.7f, 1.5f, others);
         }
     });
 }
