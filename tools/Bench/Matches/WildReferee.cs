@@ -28,7 +28,7 @@ internal sealed class WildReferee
     private const float Tolerance = 6f;
 
     private static readonly Key[] keys =
-        [Key.Space, Key.Space, Key.Space, Key.Q, Key.E, Key.X, Key.V, Key.F, Key.R, Key.T, Key.Z, Key.J, Key.N, Key.L, Key.G, Key.M, Key.B,
+        [Key.Space, Key.Space, Key.Space, Key.Q, Key.E, Key.X, Key.V, Key.F, Key.R, Key.T, Key.Z, Key.J, Key.N, Key.O, Key.L, Key.G, Key.M, Key.B,
             Key.U, Key.K, Key.C, Key.Enter, Key.Escape, Key.Tab, Key.W, Key.A, Key.S, Key.D, Key.Left, Key.Right, Key.Up,
             Key.Down, Key.D1, Key.D2, Key.D3, Key.LeftControl, Key.LeftShift];
 

@@ -77,6 +77,7 @@ public sealed class RefereeShotOffer : Component
         foreach (var button in (Button[])[free, pay, watch, close]) button.Focusable = false;
         free.Shortcut = pay.Shortcut = Key.J;
         free.PadShortcut = pay.PadShortcut = PadButton.Select;
+        (watch.Shortcut, watch.PadShortcut) = (Key.O, PadButton.West);
         (close.Shortcut, close.PadShortcut) = (Key.N, PadButton.East);
         page.Owner.SetActive(false);
         how.Owner.SetActive(false);
