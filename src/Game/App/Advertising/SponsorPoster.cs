@@ -9,7 +9,7 @@ internal sealed record SponsorPoster(string Firm, string Slogan, Colour Ground, 
 {
     private static readonly SponsorPoster[] all =
     [
-        new("NORDLYS AIR", "sponsor_nordlys", Colour.Hex("#13406B"), Colour.Hex("#E8EEF2"), new Icon("M2 15l20-9-7 13-4-5zM11 14l11-8M11 14v6l2.5-3")),
+        new("NORDLYS AIR", "sponsor_nordlys", Colour.Hex("#13406B"), Colour.Hex("#E8EEF2"), new Icon("M2 15l20-9-7 13-4-5zM11 14l11-8M11 14v5l2-2.5")),
         new("KORVO TYRES", "sponsor_korvo", Colour.Hex("#B83A20"), Colour.Hex("#FFFFFF"),
             new Icon("M12 2.5a9.5 9.5 0 1 0 .01 0M12 7a5 5 0 1 0 .01 0M12 11a1 1 0 1 0 .01 0M12 7v4M12 13v4M7 12h4M13 12h4")),
         new("MOLINO PASTA", "sponsor_molino", Colour.Hex("#F2C230"), Colour.Hex("#8C1C13"),
