@@ -58,6 +58,12 @@ public sealed class InjuryTests : RefereeingTest
         var referee = SceneManager.FindByTag("Referee")!.Transform;
         referee.Position = player.Transform.Position + new Vector3(0f, 0f, 30f);
         Until(static () => IsShown("InjuryCall"), 12f);
+        // Behind the referee's back he is heard from the side.
+        referee.Rotation = Rotations.Look(Vector3.UnitZ);
+        Wait(1f);
+        Assert.True(MathF.Abs(Middle(SceneManager.Find<AssistantBubble>()!).X - ScreenSpace.CanvasSize.X / 2f) > ScreenSpace.CanvasSize.X / 4f);
+        referee.Rotation = Rotations.Look(-Vector3.UnitZ);
+        Wait(1f);
         // An assistant who speaks beside him can be read as well.
         var bubbles = SceneManager.FindAll<AssistantBubble>(includeInactive: true);
         var (call, hint) = (bubbles.Find(static bubble => bubble.Name == "InjuryCall")!, bubbles.Find(static bubble => bubble.Name == "AssistantBubble")!);

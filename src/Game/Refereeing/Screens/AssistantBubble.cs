@@ -57,8 +57,8 @@ public sealed class AssistantBubble : Graphic
         if (speaker is null || speaker.Owner.IsDestroyed || (cameras.OrNone()?.CurrentCamera ?? Camera.Main) is not { } camera) return;
         var size = ScreenSpace.CanvasSize;
         var seen = camera.WorldToViewport(speaker.Position + Vector3.UnitY * HeadHeight);
-        // Behind the camera left and right are swapped.
-        var wanted = new Vector2(seen.Z > 0f ? seen.X : 1f - seen.X, seen.Z > 0f ? seen.Y : 0.5f) * size + new Vector2(0f, TailHeight + Height / 2f);
+        // Behind the camera left and right are swapped: there he speaks at the edge towards which one has to turn.
+        var wanted = (seen.Z > 0f ? new Vector2(seen.X, seen.Y) : new Vector2(seen.X < 0.5f ? 1f : 0f, 0.5f)) * size + new Vector2(0f, TailHeight + Height / 2f);
         var half = Rect.Size / 2f + new Vector2(24f);
         var place = Vector2.Clamp(wanted, new Vector2(half.X, 270f + half.Y), size - half with { Y = half.Y + Ceiling });
         isInView = seen.Z > 0f && place == wanted;
