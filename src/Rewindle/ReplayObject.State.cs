@@ -9,7 +9,7 @@ namespace Rewindle;
 public sealed partial class ReplayObject : IReplaySerialize
 {
     private static readonly ReplayObjectFormatter formatter = new();
-    private static readonly List<ReplayComponentData> waitingComponents = [];
+    private static readonly ReplayState recorderDraft = new(), recordersDraft = new();
     private static ReplayObjectFormatter? reader = new();
 
     private readonly List<ReplayVariableData> waitingVariables = [];
@@ -25,33 +25,40 @@ public sealed partial class ReplayObject : IReplaySerialize
         foreach (var waiting in happenings)
             if (waiting.Recording == recording) happened = waiting;
         foreach (var behaviour in runtimeComponents) behaviour.SubmitReplayVariables();
+        recordersDraft.Clear();
+        int count = 0;
         foreach (var recorder in observedComponents)
         {
-            var recorded = ReplayState.Pool.GetReusable();
+            recorderDraft.Clear();
             try
             {
-                recorder.OnReplaySerialize(recorded);
+                recorder.OnReplaySerialize(recorderDraft);
             }
             catch (Exception error)
             {
                 // Without this part the rest is still worth keeping.
-                recorded.Clear();
+                recorderDraft.Clear();
                 Log.Error($"{recorder} could not be recorded: {error}", recorder);
             }
 
+            // One that has nothing to say is left out.
+            if (recorderDraft.Size == 0) continue;
             int formatterId = recorder.Formatter?.FormatterId ?? ReplayComponentData.NoFormatter;
-            waitingComponents.Add(new ReplayComponentData(recorder.ReplayIdentity, formatterId, recorded));
+            new ReplayComponentData(recorder.ReplayIdentity, formatterId, recorderDraft).OnReplaySerialize(recordersDraft);
+            count++;
         }
 
         var flags = When(IsPrefab, Flags.Prefab) | When(observedComponents.Count > 0, Flags.Components)
             | When(waitingVariables.Count > 0, Flags.Variables)
             | When(happened?.Events.Count > 0, Flags.Events) | When(happened?.Methods.Count > 0, Flags.Methods);
-        formatter.UpdateFromObject(PrefabIdentity, waitingComponents, waitingVariables, happened?.Events ?? [], happened?.Methods ?? [], flags);
-        waitingComponents.Clear();
+        formatter.UpdateFromObject(PrefabIdentity, waitingVariables, happened?.Events ?? [], happened?.Methods ?? [], flags);
         waitingVariables.Clear();
         happened?.Clear();
-        formatter.OnReplaySerialize(state);
+        formatter.WriteHappenings(state);
         formatter.Clear();
+        if (observedComponents.Count == 0) return;
+        state.Write((ushort)count);
+        state.Append(recordersDraft);
 
         static Flags When(bool condition, Flags flag) => condition ? flag : Flags.None;
     }

@@ -13,11 +13,15 @@ public interface IReplayReusable
 public sealed class ReplayInstancePool<T>(Func<T> make) where T : class
 {
     private readonly Stack<T> waiting = [];
+    private readonly Lock door = new();
+
+    /// <summary>How many can be had without making any.</summary>
+    public int Waiting => waiting.Count;
 
     public T GetReusable()
     {
         T? instance;
-        lock (waiting) waiting.TryPop(out instance);
+        lock (door) waiting.TryPop(out instance);
         if (instance is null) return make();
         (instance as IReplayReusable)?.Initialize();
         return instance;
@@ -26,6 +30,6 @@ public sealed class ReplayInstancePool<T>(Func<T> make) where T : class
     public void PushReusable(T? instance)
     {
         if (instance is null) return;
-        lock (waiting) waiting.Push(instance);
+        lock (door) waiting.Push(instance);
     }
 }

@@ -83,6 +83,13 @@ public sealed partial class ReplayState : IDisposable, IReplayReusable, IReplayS
         return state;
     }
 
+    internal static ReplayState WithRoomFor(int size)
+    {
+        var state = new ReplayState();
+        state.MakeRoom(size);
+        return state;
+    }
+
     public void Initialize()
     {
         readPointer = 0;

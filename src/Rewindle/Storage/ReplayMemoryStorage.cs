@@ -49,10 +49,10 @@ public sealed partial class ReplayMemoryStorage(string? replayName = null, float
     {
         CheckDisposed();
         if (segments.Count == 0 || segments[^1].EndSnapshot is not { } last) return;
-        var window = new ReplaySnapshot[(int)(RollingBufferDuration * snapshotsPerSecond) + 1];
-        for (int i = 0; i < window.Length; i++) last.CopyTo(window[i] = ReplaySnapshot.Pool.GetReusable());
-        int largest = last.LargestState;
-        foreach (var snapshot in window) snapshot.DisposeAsReserve(largest);
+        int snapshots = (int)(RollingBufferDuration * snapshotsPerSecond) + 1, members = last.Identities.Count, largest = last.LargestState;
+        // What an earlier recording has left is there already.
+        while (ReplaySnapshot.Pool.Waiting < snapshots) ReplaySnapshot.WithRoomFor(members).Dispose();
+        while (ReplayState.Pool.Waiting < snapshots * members) ReplayState.WithRoomFor(largest).Dispose();
     }
 
     public override ReplaySnapshot? FetchSnapshot(float timeStamp)

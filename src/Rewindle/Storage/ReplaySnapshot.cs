@@ -60,6 +60,13 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
         }
     }
 
+    internal static ReplaySnapshot WithRoomFor(int members)
+    {
+        var snapshot = new ReplaySnapshot();
+        snapshot.states.EnsureCapacity(members);
+        return snapshot;
+    }
+
     /// <summary>The first state recorded for an identity counts.</summary>
     public void RecordSnapshot(ReplayIdentity identity, ReplayState state)
     {
@@ -128,19 +135,6 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
     internal long Footprint => Size + (long)states.Count * EntryMemorySize;
 
     internal IReplaySnapshotStorable? GetReplayObjectState(ReplayIdentity identity) => states.GetValueOrDefault(identity).Stored;
-
-    /// <summary>Empties the snapshot into the pools, with states that fit whoever takes them next.</summary>
-    internal void DisposeAsReserve(int largestState)
-    {
-        foreach (var (_, entry) in states)
-        {
-            if (entry.Stored is not ReplayState state) continue;
-            state.Clear();
-            state.MakeRoom(largestState);
-        }
-
-        Dispose();
-    }
 
     /// <summary>Puts something else in the place of what is stored for an identity, if anything is.</summary>
     internal void OverrideStateDataForReplayObject(ReplayIdentity identity, IReplaySnapshotStorable storable)
