@@ -37,6 +37,7 @@ var verbs = new Verb[]
         --tell                                tells what happens
         --goalless   --seed N
         """, arguments => arguments.Has("halves") ? Simulate.Run(arguments) : WholeMatches.Run(arguments)),
+    new("sight", Sight.Help, Sight.Run),
     new("wild", WildReferee.Help, WildReferee.Run),
     new("veterans", VeteransRun.Help, VeteransRun.Run),
     new("tactics", """
