@@ -74,6 +74,7 @@ public static class MatchSelection
         // A match that was left before its end must not lend its score and cards to this one.
         ResetPlay();
         VarMatchData.Reset();
+        MatchDataTransfer.ChosenCamera = null;
         MatchDataTransfer.BeginMatchEventSession();
         MatchDataTransfer.SelectGrassNormalForNewMatch();
         MatchDataTransfer.SelectWeatherForNewMatch(leagueIndex);

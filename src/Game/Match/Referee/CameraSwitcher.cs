@@ -28,16 +28,19 @@ public sealed class CameraSwitcher : Component
     /// <summary>Goes to the first camera of a mode; nothing happens when there is none.</summary>
     public void SetMode(CameraMode mode) => ActivateEntry(FindIndexByMode(mode), forceNotify: false);
 
-    /// <summary>The camera button.</summary>
+    /// <summary>The camera button. What it chose stays for the whole match, which is several scenes.</summary>
     public void UI_SwitchCamera()
     {
-        if (runtimeEntries.Count > 0) ActivateEntry((currentIndex + 1) % runtimeEntries.Count, forceNotify: false);
+        if (runtimeEntries.Count == 0) return;
+        ActivateEntry((currentIndex + 1) % runtimeEntries.Count, forceNotify: false);
+        MatchDataTransfer.ChosenCamera = currentIndex;
     }
 
     protected override void OnCreate()
     {
         BuildRuntimeEntries();
         if (runtimeEntries.Count == 0) Log.Warn("[CameraSwitcher] No cameras found.", this);
+        else if (MatchDataTransfer.ChosenCamera is { } chosen && chosen < runtimeEntries.Count) ActivateEntry(chosen, forceNotify: true);
         else ActivateEntry(Math.Max(0, FindIndexByMode(defaultMode)), forceNotify: true);
     }
 

@@ -32,11 +32,15 @@ public static partial class MatchDataTransfer
 
     public static bool IsPenaltyShootoutActive;
 
+    /// <summary>The camera that the player chose, by its place among all; none while he is content with the usual one.</summary>
+    public static int? ChosenCamera;
+
     static MatchDataTransfer()
     {
         Runtime.Starting += ResetWeatherRuntimeState;
         Runtime.Starting += ResetGrassNormalRuntimeState;
         Runtime.Starting += ResetMatchEventRuntime;
+        Runtime.Starting += static () => ChosenCamera = null;
     }
 
     public enum KnockoutMatchPhase
