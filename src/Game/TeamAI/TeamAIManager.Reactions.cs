@@ -1,3 +1,4 @@
+using System.Numerics;
 using Whistlemark.Match;
 using Whistlemark.Players;
 
@@ -16,6 +17,9 @@ public sealed partial class TeamAIManager
 
     /// <summary>Somebody stands before the referee and complains.</summary>
     public bool IsFacingProtest => protests.AreOn;
+
+    /// <summary>Where a goal is being celebrated; none once that is over.</summary>
+    public Vector3? CelebrationPlace => goalReactions.Place;
 
     public SceneObject? ResolveRefereeTransform() =>
         refereeTransform.OrNone() ?? (refereeTransform = SceneManager.Find<DivereFPSController>()?.Owner);

@@ -9,8 +9,6 @@ namespace Whistlemark.Match;
 /// </summary>
 public sealed partial class BroadcastTVCameraFollow : Component
 {
-    private const float ReturnRate = 2f;
-
     private float runtimeYaw;
     private float runtimePitch;
     private bool isFollowing;
@@ -30,6 +28,9 @@ public sealed partial class BroadcastTVCameraFollow : Component
     public float positionDamping = 6f;
 
     public float rotationDamping = 8f;
+
+    /// <summary>How fast the view comes back to its own yaw and pitch, 1/s.</summary>
+    public float returnRate = 2f;
 
     public bool allowTouchPan;
 
@@ -84,7 +85,7 @@ public sealed partial class BroadcastTVCameraFollow : Component
             return;
         }
 
-        float back = Scalars.Clamp01(ReturnRate * GameTime.Delta);
+        float back = Scalars.Clamp01(returnRate * GameTime.Delta);
         runtimeYaw += Scalars.DeltaAngle(runtimeYaw, yaw) * back;
         runtimePitch += (pitch - runtimePitch) * back;
     }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Whistlemark.Match;
 
 /// <summary>
-/// Works the camera of a television platform: stands in his place before the stand, turns after the referee and zooms,
-/// so that he stays about equally large. Behind the play there is always something of the stand to be seen.
+/// Works the camera of a television platform: stands in his place before the stand, turns after play and zooms, so that
+/// people stay about equally large. Play lies above the referee's questions, and above it there is a little of the stand.
 /// </summary>
 public sealed class Cameraman : Component
 {
@@ -12,47 +12,70 @@ public sealed class Cameraman : Component
 
     public required Vector3 Platform { get; init; }
 
-    /// <summary>Widens the picture for what else must be in it.</summary>
-    public PlayInView? Play { get; init; }
+    public required PlayInView Play { get; init; }
 
     /// <summary>How far he walks along with the play, as a share of its way.</summary>
     public float walks = 0.55f;
 
-    /// <summary>Metres from the lower to the upper edge of the picture, where the referee is.</summary>
+    /// <summary>Metres from the lower to the upper edge of the picture, where play is.</summary>
     public float pictureHeight = 15f;
 
     /// <summary>Degrees below level that the upper edge of the picture looks at most: just over the boards on the far side.</summary>
     public float horizon = 7.5f;
 
-    /// <summary>How near to the lower edge play may come, as a share of the picture's height.</summary>
-    public float lowestPlay = 0.38f;
+    /// <summary>Degrees below level that the lower edge looks at most, if play allows: below are the rows before him.</summary>
+    public float rows = 54f;
 
-    /// <summary>Degrees to which he zooms out for the far side; beyond that the rows below him would come into the picture.</summary>
+    /// <summary>Where the middle of play lies at most, as a share of the picture's height: people need room above them for what they say.</summary>
+    public float highest = 0.56f;
+
+    /// <summary>Degrees to which he zooms out for the far side.</summary>
     public float widest = 44f;
+
+    /// <summary>How fast he turns the lens, as the rig's dampings.</summary>
+    public float zoomDamping = 5f;
 
     protected override void OnCreate()
     {
-        Aim();
-        Rig.height = 0f;
+        // He holds the camera himself: it stands where he stands and looks where he looks.
+        (Rig.height, Rig.distance, Rig.returnRate) = (0f, 0f, float.MaxValue);
+        Aim(atOnce: true);
     }
 
-    protected override void OnUpdate() => Aim();
+    protected override void OnUpdate() => Aim(atOnce: false);
 
-    private void Aim()
+    private void Aim(bool atOnce)
     {
         if (Rig.target is not { Owner.IsDestroyed: false } target) return;
         var subject = target.Position + Rig.targetOffset;
-        var way = subject - Platform.WithZ(Platform.Z + (subject.Z - Platform.Z) * walks);
-        float distance = way.Length(), apart = Play?.Apart ?? 0f;
-        float down = MathF.Asin(-way.Y / distance) * Rotations.ToDegrees;
-        // When play is near he aims above it, but not so far that the questions at the lower edge cover it.
-        float fromTop = MathF.Max((down - horizon) / (1f - lowestPlay), down - horizon + AngleOf(apart * 0.45f, distance));
-        Rig.fieldOfView = MathF.Max(2f * AngleOf(MathF.Max(pictureHeight, apart * 0.8f) / 2f, distance), MathF.Min(fromTop, widest));
-        Rig.pitch = Math.Clamp(horizon + Rig.fieldOfView / 2f, down - Rig.fieldOfView * (0.5f - lowestPlay), down);
+        var place = Platform.WithZ(Platform.Z + (subject.Z - Platform.Z) * walks);
+        var way = subject - place;
+        float distance = way.Length();
+        var (one, other) = (Look(Play.Span / 2f), Look(Play.Span / -2f));
+        float near = MathF.Max(one.Down, other.Down), far = MathF.Min(one.Down, other.Down);
+
+        float lens = 2f * AngleOf(pictureHeight / 2f, distance);
+        lens = MathF.Max(lens, (near - far) / (ClearPicture.Top - ClearPicture.Bottom));
+        lens = MathF.Max(lens, 2f * AngleOf(MathF.Max(one.Aside, other.Aside), ClearPicture.Side * 16f / 9f));
+        lens = MathF.Max(lens, MathF.Min((near - horizon) / (1f - ClearPicture.Bottom), widest));
+        Rig.fieldOfView = atOnce ? lens : Scalars.Blend(Rig.fieldOfView, lens, 1f - MathF.Exp(-zoomDamping * GameTime.Delta));
+
+        float least = near + AngleTo(ClearPicture.Bottom), most = MathF.Min(far + AngleTo(ClearPicture.Top), (near + far) / 2f + AngleTo(highest));
+        float wanted = MathF.Min(horizon + Rig.fieldOfView / 2f, rows - Rig.fieldOfView / 2f);
+        Rig.pitch = MathF.Max(least, MathF.Min(wanted, most));
         Rig.yaw = MathF.Atan2(way.X, way.Z) * Rotations.ToDegrees;
-        Rig.distance = distance;
-        // The rig stands straight behind its target: here it has to stay on the platform.
-        Rig.worldOffset = Vector3.Transform(Vector3.UnitZ, Rotations.Euler(Rig.pitch, Rig.yaw, 0f)) * distance - way;
+        Rig.worldOffset = -way;
+
+        float AngleTo(float height) => ClearPicture.AngleTo(height, Rig.fieldOfView);
+
+        // Degrees below level, and how far beside the middle of the picture for each metre away.
+        (float Down, float Aside) Look(Vector3 fromSubject)
+        {
+            var ahead = way.Flat().NormalizedOrZero();
+            var to = target.Position + fromSubject - place;
+            float depth = MathF.Max(Vector3.Dot(to, ahead), 1f);
+            return (AngleOf(-to.Y, depth), (to.Flat() - ahead * depth).Length() / new Vector2(depth, to.Y).Length());
+        }
     }
 
     private static float AngleOf(float metres, float distance) => MathF.Atan(metres / distance) * Rotations.ToDegrees;

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Whistlemark.Match;
 
 /// <summary>
@@ -11,11 +13,14 @@ public sealed class PlayInView : Component
 
     public required Transform Ball { get; init; }
 
+    /// <summary>Where more goes on than at the ball: after a goal it lies on its spot, and the scorers dance.</summary>
+    public Func<Vector3?>? Elsewhere { get; init; }
+
     /// <summary>Metres between the two up to which both are shown.</summary>
     public float farthest = 40f;
 
-    /// <summary>Metres between them, as far as they are shown.</summary>
-    public float Apart { get; private set; }
+    /// <summary>On the ground, from one end of what is shown to the other.</summary>
+    public Vector3 Span { get; private set; }
 
     protected override void OnCreate() => Follow();
 
@@ -23,9 +28,11 @@ public sealed class PlayInView : Component
 
     private void Follow()
     {
-        var way = (Ball.Position - Referee.Position).Flat();
+        var elsewhere = Elsewhere?.Invoke();
+        var way = ((elsewhere ?? Ball.Position) - Referee.Position).Flat();
         float length = way.Length();
-        Apart = MathF.Min(length, farthest);
-        Transform.Position = Referee.Position + way.NormalizedOrZero() * (length - Apart / 2f);
+        // Too far from the ball he leaves the picture, but it keeps his side of it: there play goes on. Who dances is shown from close by.
+        Span = length <= farthest ? way : elsewhere is null ? way * (farthest / length) : Vector3.Zero;
+        Transform.Position = Referee.Position + way - Span / 2f;
     }
 }

@@ -45,12 +45,15 @@ public sealed class GroundAim : Component
 
     protected override void OnAfterFrame() => Follow();
 
-    private Vector3 Look => Cameras.CurrentCameraTransform?.Forward ?? Referee.Forward;
+    private bool IsFromOutside => Cameras.CurrentMode == CameraMode.BroadcastTV;
+
+    /// <summary>A camera outside turns without him.</summary>
+    private Vector3 Look => IsFromOutside ? Referee.Forward : Cameras.CurrentCameraTransform?.Forward ?? Referee.Forward;
 
     private void Follow()
     {
         if (Vectors.Angle(Look, lookedAlong) > LooksAway) suggested = null;
-        var place = suggested ?? (Cameras.CurrentMode == CameraMode.BroadcastTV || Cameras.CurrentCamera is not { } camera
+        var place = suggested ?? (IsFromOutside || Cameras.CurrentCamera is not { } camera
             ? Referee.Position + Referee.Forward * BeforeFeet
             : OnGround(camera));
         place = new Vector3(

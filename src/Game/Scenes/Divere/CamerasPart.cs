@@ -3,6 +3,7 @@ using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
+using Whistlemark.TeamAI;
 
 namespace Whistlemark.Scenes.Divere;
 
@@ -14,7 +15,7 @@ internal static class CamerasPart
     /// <summary>Over the heads of the lower tier, and at the edge of the old ground's roof.</summary>
     private static readonly Vector3 televisionPlatform = new(-52f, 16f, Pitch.Centre.Z);
 
-    public static CameraSwitcher Build(SceneObject referee, SceneObject ball)
+    public static CameraSwitcher Build(SceneObject referee, SceneObject ball, TeamAIManager? teams = null)
     {
         var things = referee.Get<DivereComponents>()!;
         things.playerCamera = Add("First Person Camera", 62f, referee.Transform);
@@ -23,7 +24,10 @@ internal static class CamerasPart
         var shoulder = Add("Third Person Camera", 56f);
         shoulder.Owner.Add(new ShoulderCamera { Referee = referee.Get<DivereFPSController>()! });
 
-        var play = new SceneObject("Play in view").Add(new PlayInView { Referee = referee.Transform, Ball = ball.Transform });
+        var play = new SceneObject("Play in view").Add(new PlayInView
+        {
+            Referee = referee.Transform, Ball = ball.Transform, Elsewhere = () => teams?.CelebrationPlace,
+        });
         var broadcast = Add("Broadcast Camera", 30f);
         Hear(broadcast);
         var television = new BroadcastTVCameraFollow { target = play.Transform, perspectiveFarClip = Far, positionDamping = 4f, rotationDamping = 6f };
@@ -32,18 +36,18 @@ internal static class CamerasPart
 
         var above = Add("Main Camera 4", 50f);
         Hear(above);
-        above.Owner.Add(new BroadcastTVCameraFollow
+        Watch(above, play, new BroadcastTVCameraFollow
         {
             target = play.Transform, height = 0f, distance = 27f, yaw = 90f, pitch = 52f, fieldOfView = 50f, perspectiveFarClip = Far,
         });
 
         var map = Add("Main Camera 5", 50f);
         Hear(map);
-        map.Owner.Add(new BroadcastTVCameraFollow
+        Watch(map, play, new BroadcastTVCameraFollow
         {
             target = play.Transform, height = 0f, distance = 60f, yaw = 90f, pitch = 62f,
             useOrthographic = true, orthographicSize = 17f, orthographicNearClip = 32f,
-            orthographicClampWidthMultiplier = 0.5f, orthographicClampDepthMultiplier = 0.5f, useManualPlayAreaBounds = true,
+            orthographicClampWidthMultiplier = 0f, orthographicClampDepthMultiplier = 0f, useManualPlayAreaBounds = true,
             manualPlayAreaMinXZ = new(Pitch.Left - 4f, Pitch.GoalLineA - 4f), manualPlayAreaMaxXZ = new(Pitch.Right + 4f, Pitch.GoalLineB + 4f),
         });
 
@@ -60,6 +64,12 @@ internal static class CamerasPart
         });
         switcher.Owner.Add(new CameraClearance { Cameras = switcher });
         return switcher;
+    }
+
+    private static void Watch(Camera camera, PlayInView play, BroadcastTVCameraFollow rig)
+    {
+        camera.Owner.Add(new Overview { Rig = rig, Play = play });
+        camera.Owner.Add(rig);
     }
 
     /// <summary>Television has its microphones beside the pitch.</summary>

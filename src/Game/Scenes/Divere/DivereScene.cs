@@ -19,7 +19,7 @@ public static class DivereScene
         var teams = TeamsPart.Build(ball, sides, ground.Marks);
         var cast = new Cast(sides, BenchesPart.Build(ground.Places), OfficialsPart.Build(ball));
         var referee = cast.Officials.Referee;
-        var cameras = CamerasPart.Build(referee, ball.Owner);
+        var cameras = CamerasPart.Build(referee, ball.Owner, teams);
         var hud = ScreensPart.Build(cameras);
         var controls = ControlsPart.Build(referee, cameras, hud);
         var (review, fourthOfficial) = RefereeingPart.Build(ground, ball, teams, cast, controls, hud);

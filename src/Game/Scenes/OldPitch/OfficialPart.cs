@@ -46,13 +46,15 @@ internal static class OfficialPart
         stand.Owner.Add(television);
 
         var map = AddCamera("Map Camera", 50f);
-        map.Owner.Add(new BroadcastTVCameraFollow
+        var overview = new BroadcastTVCameraFollow
         {
             target = play.Transform, height = 0f, distance = 60f, yaw = 90f, pitch = 62f,
             useOrthographic = true, orthographicSize = 17f, orthographicNearClip = 32f,
-            orthographicClampWidthMultiplier = 0.5f, orthographicClampDepthMultiplier = 0.5f, useManualPlayAreaBounds = true,
+            orthographicClampWidthMultiplier = 0f, orthographicClampDepthMultiplier = 0f, useManualPlayAreaBounds = true,
             manualPlayAreaMinXZ = new(OldGround.Left - 4f, OldGround.LowLine - 4f), manualPlayAreaMaxXZ = new(OldGround.Right + 4f, OldGround.HighLine + 4f),
-        });
+        };
+        map.Owner.Add(new Overview { Rig = overview, Play = play });
+        map.Owner.Add(overview);
         var cameras = new SceneObject("Cameras").Add(new CameraSwitcher
         {
             modeCameras =

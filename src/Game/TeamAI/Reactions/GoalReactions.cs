@@ -15,6 +15,9 @@ internal sealed class GoalReactions(TeamAIManager manager)
 
     private ReactionValues Values => manager.reactionValues;
 
+    /// <summary>Where the scorers run and dance: who was nearest to the ball leads them.</summary>
+    public Vector3? Place => celebrants.Find(static player => player.IsInPlay())?.Place();
+
     public bool Includes(AIPlayerController player) => celebrants.Contains(player) || mourners.Contains(player);
 
     public void Celebrate(Team team, float duration)

@@ -54,6 +54,21 @@ public sealed class CameraTests
         Assert.Equal(expected, play.Transform.Position.Z, 0.01f);
     }
 
+    [Fact]
+    public void A_celebration_far_from_the_referee_is_filmed_where_it_is()
+    {
+        Vector3? dance = new Vector3(30f, 0f, -90f);
+        var play = new SceneObject("Play").Add(new PlayInView
+        {
+            Referee = new SceneObject("Referee").Transform, Ball = new SceneObject("Ball").Transform, Elsewhere = () => dance,
+        });
+        Runtime.Step();
+        Assert.Equal(dance, play.Transform.Position);
+        dance = null;
+        Runtime.Step();
+        Assert.Equal(Vector3.Zero, play.Transform.Position);
+    }
+
     /// <summary>On a place of 110 by 80 metres, with a picture of 16 to 9.</summary>
     [Theory]
     [InlineData(18f, 50f, 50f, 23f, 15.7f)]
