@@ -15,36 +15,43 @@ public sealed class FirstSteps : Component
     private const float Height = 44f, Margin = 16f;
     private float played;
 
+    private KeyHints keys = null!;
+    private CameraSwitcher? cameras;
+    private CameraMode? shown;
+
     public static void Add(Transform screen, RefereeDesk desk)
     {
-        if (Settings.GetNumber(KnownKey) == 1) return;
-        var keys = new KeyHints
-        {
-            Hints =
-            [
-                Hint("WASD", "hint_run"), Hint("Shift", "hint_sprint"), Hint("Mouse", "hint_look"),
-                Hint("C", "radial_camera"), Hint("Alt", "hint_pointer"),
-            ],
-        };
-        float width = keys.WantedWidth;
         // Who holds a gamepad has found its sticks.
-        if (width <= 0f) return;
-        var panel = screen.AddInkPanel("FirstSteps", 24f, 24f, width + 2f * Margin, Height, Corner.TopRight);
+        if (Settings.GetNumber(KnownKey) == 1 || UserInput.LastDevice == InputDevice.Gamepad) return;
+        var panel = screen.AddInkPanel("FirstSteps", 24f, 24f, 0f, Height, Corner.TopRight);
         panel.Owner.Get<InkPanel>()!.BlocksPointer = false;
         panel.Add(new Entrance());
-        panel.AddRect("Keys", Margin, 10f, width, 24f).Add(keys);
-        panel.Add<FirstSteps>();
+        panel.Add(new FirstSteps { keys = panel.AddRect("Keys", Margin, 10f, 0f, 24f).Add(new KeyHints()) });
         desk.Lay(panel.Owner, DeskRequest.Offer);
     }
 
+    protected override void OnCreate() => cameras = SceneManager.Find<CameraSwitcher>();
+
     protected override void OnUpdate()
     {
+        Explain(cameras.OrNone()?.CurrentMode ?? CameraMode.ThirdPerson);
         if (TimerController.Instance is not { isMatchStarted: true }) return;
         played += GameTime.RealDelta;
         if (played < PlaySeconds) return;
         Settings.Set(KnownKey, 1);
         Settings.Save();
         Owner.SetActive(false);
+    }
+
+    /// <summary>Filmed from outside, he looks where he runs, and the mouse points.</summary>
+    private void Explain(CameraMode mode)
+    {
+        if (mode == shown) return;
+        shown = mode;
+        KeyHint run = Hint("WASD", "hint_run"), sprint = Hint("Shift", "hint_sprint"), camera = Hint("C", "radial_camera");
+        keys.Hints = mode == CameraMode.BroadcastTV ? [run, sprint, camera] : [run, sprint, Hint("Mouse", "hint_look"), camera, Hint("Alt", "hint_pointer")];
+        keys.Rect.Place(Margin, 10f, keys.WantedWidth, 24f);
+        ((RectTransform)Transform).Place(24f, 24f, keys.WantedWidth + 2f * Margin, Height, Corner.TopRight);
     }
 
     private static KeyHint Hint(string key, string text) => new(key, PadButton.None, Texts.Get("UITexts", text));

@@ -24,10 +24,10 @@ public sealed class ShoulderCamera : Component
     public float pivotHeight = 1.55f;
 
     /// <summary>From there to the camera, as he sees it.</summary>
-    public Vector3 offset = new(1.1f, 0.65f, -4.1f);
+    public Vector3 offset = new(1.3f, 1.75f, -5.4f);
 
     /// <summary>Degrees by which the picture looks down while he looks ahead.</summary>
-    public float tilt = 2.5f;
+    public float tilt = 9f;
 
     public float mostDown = 50f;
     public float mostUp = 22f;

@@ -7,7 +7,7 @@ using Whistlemark.TeamAI;
 
 namespace Whistlemark.Scenes.Divere;
 
-/// <summary>The five views of the match. One is on at a time; the view over the referee's shoulder is the usual one.</summary>
+/// <summary>The five views of the match. One is on at a time: television's at first, which shows most of what the referee is asked about.</summary>
 internal static class CamerasPart
 {
     private const float Far = 700f;
@@ -21,7 +21,7 @@ internal static class CamerasPart
         things.playerCamera = Add("First Person Camera", 62f, referee.Transform);
         things.playerCamera.Transform.LocalPosition = new Vector3(0f, 1.70f, 0.14f);
 
-        var shoulder = Add("Third Person Camera", 56f);
+        var shoulder = Add("Third Person Camera", 62f);
         shoulder.Owner.Add(new ShoulderCamera { Referee = referee.Get<DivereFPSController>()! });
 
         var play = new SceneObject("Play in view").Add(new PlayInView
@@ -55,12 +55,13 @@ internal static class CamerasPart
         {
             modeCameras =
             [
-                new() { mode = CameraMode.FirstPerson, camera = things.playerCamera },
-                new() { mode = CameraMode.ThirdPerson, camera = shoulder },
                 new() { mode = CameraMode.BroadcastTV, camera = broadcast },
+                new() { mode = CameraMode.ThirdPerson, camera = shoulder },
+                new() { mode = CameraMode.FirstPerson, camera = things.playerCamera },
                 new() { mode = CameraMode.BroadcastTV, camera = above },
                 new() { mode = CameraMode.BroadcastTV, camera = map },
             ],
+            defaultMode = CameraMode.BroadcastTV,
         });
         switcher.Owner.Add(new CameraClearance { Cameras = switcher });
         return switcher;

@@ -14,17 +14,17 @@ namespace Whistlemark.Tests.Match.Referee;
 public sealed class AvatarTests : RefereeOnPitch
 {
     [Theory]
-    [InlineData(0, 0.04f, 0f)]
-    [InlineData(0, 0.06f, 0.18f)]
-    [InlineData(0, 0.5f, 1.5f)]
-    [InlineData(0, 0.85f, 5.355f)]
-    [InlineData(0, 1f, 6.3f)]
-    [InlineData(1, 0.08f, 0f)]
-    [InlineData(1, 0.5f, 1.5f)]
-    [InlineData(1, 1f, 6.3f)]
-    public void The_stick_sets_the_pace(int camera, float push, float metresASecond)
+    [InlineData(CameraMode.ThirdPerson, 0.04f, 0f)]
+    [InlineData(CameraMode.ThirdPerson, 0.06f, 0.18f)]
+    [InlineData(CameraMode.ThirdPerson, 0.5f, 1.5f)]
+    [InlineData(CameraMode.ThirdPerson, 0.85f, 5.355f)]
+    [InlineData(CameraMode.ThirdPerson, 1f, 6.3f)]
+    [InlineData(CameraMode.BroadcastTV, 0.08f, 0f)]
+    [InlineData(CameraMode.BroadcastTV, 0.5f, 1.5f)]
+    [InlineData(CameraMode.BroadcastTV, 1f, 6.3f)]
+    public void The_stick_sets_the_pace(CameraMode camera, float push, float metresASecond)
     {
-        for (int i = 0; i < camera; i++) Press("CameraButton");
+        Cameras.SetMode(camera);
         UserInput.Feed(InputEvent.Of(PadAxis.LeftY, push));
         Run(0.5f);
         Assert.Equal(metresASecond, Velocity().Length(), 0.03f);
@@ -82,7 +82,7 @@ public sealed class AvatarTests : RefereeOnPitch
     [InlineData(1f, 5f)]
     public void A_body_without_an_avatar_walks_at_one_pace(float push, float metresASecond)
     {
-        Press("CameraButton");
+        Cameras.SetMode(CameraMode.BroadcastTV);
         var body = new SceneObject("Body").Add(new RigidBody { IsKinematic = true });
         body.Owner.Add(new BroadcastFacingRigidbodyMotor { inputRouter = Router });
         UserInput.Feed(InputEvent.Of(PadAxis.LeftX, push));
@@ -124,7 +124,7 @@ public sealed class AvatarTests : RefereeOnPitch
         Assert.False(UserInput.MouseCaptured);
         Hold(Key.LeftAlt, false);
         Assert.True(UserInput.MouseCaptured);
-        Press("CameraButton");
+        Cameras.SetMode(CameraMode.BroadcastTV);
         Run(0.1f);
         Assert.False(UserInput.MouseCaptured);
 

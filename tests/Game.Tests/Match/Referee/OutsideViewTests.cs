@@ -1,0 +1,59 @@
+using System.Numerics;
+using Whistlemark.Art.Stadium;
+using Whistlemark.Career;
+using Whistlemark.Engine.Physics;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Match;
+
+namespace Whistlemark.Tests.Match.Referee;
+
+public sealed class OutsideViewTests : RefereeOnPitch
+{
+    /// <summary>Near and far touchline, corners, and the two apart across and along the pitch: x and z from the middle.</summary>
+    private static readonly (Vector2 Ball, Vector2 Referee)[] situations =
+    [
+        (new(0f, 0f), new(-10f, 2f)), (new(-35f, 10f), new(-22f, 5f)), (new(-35f, 54f), new(-15f, 40f)), (new(35f, -54f), new(15f, -40f)),
+        (new(34f, 0f), new(-4f, 0f)), (new(-35f, -20f), new(2f, -20f)), (new(-10f, -30f), new(-12f, 8f)), (new(-35f, 30f), new(-36f, 0f)),
+    ];
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Ball_and_referee_are_seen_above_the_questions(int camera)
+    {
+        Cameras.SetMode(CameraMode.BroadcastTV);
+        for (int i = 0; i < camera; i++) Press("CameraButton");
+        var ball = SceneManager.FindByTag("Ball")!;
+        ball.Get<RigidBody>()!.IsKinematic = true;
+        foreach (var (ballAt, refereeAt) in situations)
+        {
+            ball.Transform.Position = Pitch.Centre + new Vector3(ballAt.X, 0.1f, ballAt.Y);
+            Avatar.Transform.Position = Pitch.Centre + new Vector3(refereeAt.X, 0f, refereeAt.Y);
+            Run(4f);
+            foreach (var place in (Vector3[])[ball.Transform.Position, Avatar.Transform.Position])
+            {
+                var seen = Cameras.CurrentCamera!.WorldToViewport(place);
+                Assert.True(seen is { X: > 0f and < 1f, Y: > MatchHud.AboveTheDesk / 720f and < 1f, Z: > 0f }, $"ball {ballAt}, referee {refereeAt}: {place} at {seen}");
+            }
+        }
+    }
+
+    [Fact]
+    public void The_chosen_view_lasts_for_the_match()
+    {
+        Press("CameraButton");
+        Press("CameraButton");
+        string chosen = Cameras.CurrentCamera!.Name;
+        Assert.Equal(chosen, FirstViewOfNextHalf());
+        MatchSelection.Select(new MatchData { homeTeam = "A", awayTeam = "B" }, weekIndex: 0, matchIndex: 0);
+        Assert.Equal("Broadcast Camera", FirstViewOfNextHalf());
+
+        static string FirstViewOfNextHalf()
+        {
+            SceneManager.Load(SceneManager.Active.Name);
+            Run(0.1f);
+            return SceneManager.Find<CameraSwitcher>()!.CurrentCamera!.Name;
+        }
+    }
+}
