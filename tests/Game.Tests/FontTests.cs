@@ -23,6 +23,13 @@ public sealed class FontTests
         Assert.Equal("", string.Join(' ', missing));
     }
 
+    [Fact]
+    public void A_family_that_is_not_installed_is_replaced_by_one_with_letters()
+    {
+        using var font = SystemFaces.Find(900, family: "No such family").ToFont();
+        Assert.True(font.ContainsGlyph('A'));
+    }
+
     private static bool IsMissing(Rune rune, Face face)
     {
         var block = new TextBlock();

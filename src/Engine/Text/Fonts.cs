@@ -12,23 +12,41 @@ internal static class Fonts
 {
     private const string Noto = "/usr/share/fonts/truetype/noto/";
     private const string Cjk = "/usr/share/fonts/opentype/noto/NotoSansCJK-";
+    private const string Sample = "Referees: Whistle, 0123456789 & FREE KICK";
 
     // Faces live as long as the program: text that was shaped with them may be painted at any time.
     private static readonly Dictionary<Face, SKTypeface> faces = [];
+    private static readonly Dictionary<Face, float> sizes = [];
     private static readonly Dictionary<string, SKTypeface?> files = [];
     private static readonly Dictionary<(int Character, bool Bold), SKTypeface?> companions = [];
 
     public static SKTypeface Of(Face face)
     {
         if (faces.TryGetValue(face, out var known)) return known;
-        var (file, style) = face switch
+        var (file, weight, slant) = face switch
         {
-            Face.Heading => ("NotoSans-SemiCondensedBlackItalic", new SKFontStyle(900, 5, SKFontStyleSlant.Italic)),
-            Face.Number => ("NotoSans-SemiCondensedBlack", new SKFontStyle(900, 5, SKFontStyleSlant.Upright)),
-            Face.Bold => ("NotoSans-SemiCondensedBold", SKFontStyle.Bold),
-            _ => ("NotoSans-SemiCondensedMedium", SKFontStyle.Normal),
+            Face.Heading => ("NotoSans-SemiCondensedBlackItalic", 900, SKFontStyleSlant.Italic),
+            Face.Number => ("NotoSans-SemiCondensedBlack", 900, SKFontStyleSlant.Upright),
+            Face.Bold => ("NotoSans-SemiCondensedBold", 700, SKFontStyleSlant.Upright),
+            _ => ("NotoSans-SemiCondensedMedium", 500, SKFontStyleSlant.Upright),
         };
-        return faces[face] = Load($"{Noto}{file}.ttf") ?? SKTypeface.FromFamilyName("Noto Sans", style) ?? SKTypeface.Default;
+        return faces[face] = Load($"{Noto}{file}.ttf") ?? SystemFaces.Find(weight, slant);
+    }
+
+    /// <summary>Texts have the room that they take in our own faces: a wider one of the system is written so much smaller, 0..1.</summary>
+    public static float SizeOf(Face face)
+    {
+        if (sizes.TryGetValue(face, out float known)) return known;
+        float letter = face switch
+        {
+            Face.Heading => 0.48f,
+            Face.Number => 0.5f,
+            Face.Bold => 0.48f,
+            _ => 0.46f,
+        };
+        // Small letters would be measured in whole pixels.
+        using var font = Of(face).ToFont(1000f);
+        return sizes[face] = MathF.Min(1f, letter * font.Size * Sample.Length / font.MeasureText(Sample));
     }
 
     public static void Install()

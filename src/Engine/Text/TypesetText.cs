@@ -137,7 +137,7 @@ internal sealed class TypesetText
         block.AddText(text, new Style
         {
             FontFamily = face.ToString(),
-            FontSize = size,
+            FontSize = size * Fonts.SizeOf(face),
             FontWeight = face == Face.Body ? 500 : 700,
             TextColor = ink,
             HaloColor = halo,

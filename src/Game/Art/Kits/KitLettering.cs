@@ -1,13 +1,11 @@
 using SkiaSharp;
+using Whistlemark.Engine.Text;
 
 namespace Whistlemark.Art.Kits;
 
 /// <summary>Prints names and numbers on cloth.</summary>
 internal static class KitLettering
 {
-    private static readonly Lazy<SKTypeface> face = new(static () =>
-        SKTypeface.FromFamilyName("Noto Sans", SKFontStyleWeight.ExtraBold, SKFontStyleWidth.SemiCondensed, SKFontStyleSlant.Upright));
-
     /// <param name="x">Middle of the text as a share of the picture's edge.</param>
     /// <param name="height">Middle of the capitals, from below.</param>
     /// <param name="letters">Size of the letters.</param>
@@ -39,7 +37,7 @@ internal static class KitLettering
 
     private static SKFont FontFor(string text, string? family, float size)
     {
-        var font = new SKFont(family is null ? face.Value : SKTypeface.FromFamilyName(family, SKFontStyle.Bold), size) { Subpixel = true };
+        var font = new SKFont(family is null ? SystemFaces.Find(800) : SystemFaces.Find(700, family: family), size) { Subpixel = true };
         foreach (var letter in text.EnumerateRunes())
         {
             if (font.ContainsGlyph(letter.Value)) continue;

@@ -1,6 +1,7 @@
 using SkiaSharp;
 using Whistlemark.Catalogue;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Engine.Text;
 
 namespace Whistlemark.Art.Stadium;
 
@@ -65,8 +66,7 @@ public static class Banners
     /// <summary>Letters in the second colour with an edge in the first, so that they read on either.</summary>
     private static void DrawName(SKCanvas canvas, SKPaint paint, Club club, SKColor first, SKColor second, float baseline)
     {
-        using var face = SKTypeface.FromFamilyName("Noto Sans", new SKFontStyle(900, 4, SKFontStyleSlant.Upright));
-        using var font = new SKFont(face, 150f);
+        using var font = new SKFont(SystemFaces.Find(900), 150f);
         paint.StrokeJoin = SKStrokeJoin.Round;
         foreach (var (style, width, colour) in (ReadOnlySpan<(SKPaintStyle, float, SKColor)>)[(SKPaintStyle.Stroke, 34f, first),
             (SKPaintStyle.Fill, 0f, second)])

@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Engine.Text;
 
 namespace Whistlemark.Art.Stadium;
 
@@ -55,8 +56,7 @@ internal static class Sponsors
         Painting.Draw("Goal chequers", Width, Height, static canvas => DrawChequers(canvas, Colour.Hex("#F5F8F4"), Colour.Hex("#FF7A1A")), repeats: true),
     ];
 
-    private static SKFont Lettering(float size) =>
-        new(SKTypeface.FromFamilyName("Noto Sans", new SKFontStyle(900, 4, SKFontStyleSlant.Italic)), size);
+    private static SKFont Lettering(float size) => new(SystemFaces.Find(900, SKFontStyleSlant.Italic), size);
 
     private static void DrawBoard(SKCanvas canvas, Sponsor sponsor)
     {

@@ -3,6 +3,7 @@ using Whistlemark.Art;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Catalogue;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Engine.Text;
 using Whistlemark.Match;
 
 namespace Whistlemark.Presentation;
@@ -41,9 +42,8 @@ public sealed class ScoreboardScreen : Component
 
     private void Paint(SKCanvas canvas)
     {
-        using var face = SKTypeface.FromFamilyName("Noto Sans", new SKFontStyle(900, 4, SKFontStyleSlant.Upright));
-        using var small = new SKFont(face, 40f);
-        using var large = new SKFont(face, 118f);
+        using var small = new SKFont(SystemFaces.Find(900), 40f);
+        using var large = new SKFont(SystemFaces.Find(900), 118f);
         using var paint = new SKPaint { IsAntialias = true, Color = Colour.Hex("#0A1013").ToSkia() };
         canvas.DrawRect(0, 0, Width, Height, paint);
         PaintTeam(shown.Home, 160f);
