@@ -7,9 +7,6 @@ namespace Whistlemark.Dialogue;
 /// <summary>A speech bubble that stays over somebody's head, whatever he does.</summary>
 public sealed class DialogueWorldBubbleView : Component
 {
-    /// <summary>Words stay below the scoreboard.</summary>
-    private const float Ceiling = 0.335f;
-
     private Transform? followAnchor;
 
     public required float HeightOffset { get; init; }
@@ -29,7 +26,7 @@ public sealed class DialogueWorldBubbleView : Component
     {
         followAnchor = actor.BubbleAnchor;
         Label.Text = line;
-        Label.Plate = new SpeechPlate(Look.Paper, Look.Pen) { Speaker = actor.DisplayName, SpeakerInk = Look.Pen2, Ceiling = Ceiling };
+        Label.Plate = new SpeechPlate(Look.Paper, Look.Pen) { Speaker = actor.DisplayName, SpeakerInk = Look.Pen2 };
         Owner.SetActive(true);
         Follow();
     }

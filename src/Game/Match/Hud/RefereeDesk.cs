@@ -20,8 +20,8 @@ public sealed class RefereeDesk : Component, IStopsWithTheMatch
     {
         var sheet = panel.Transform.Parent!.AddStretched($"{panel.Name}Sheet");
         panel.Transform.SetParent(sheet, keepWorld: false);
-        // What people say beside a page can be read, too.
-        if (request > DeskRequest.WayToMonitor) panel.Add(new FlatWords());
+        // What people say beside it can be read, too.
+        panel.Add(new FlatWords());
         int place = papers.FindIndex(paper => paper.Request > request);
         papers.Insert(place < 0 ? papers.Count : place, new Paper(panel, sheet.Owner, request));
     }

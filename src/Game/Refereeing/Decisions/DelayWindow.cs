@@ -1,5 +1,6 @@
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Widgets;
@@ -33,6 +34,7 @@ public sealed class DelayWindow : Component
     {
         var button = screen.AddButton(name, "", 24f, MatchHud.AboveTheDesk + 56f, 300f, 48f, Icon.Watch, corner: Corner.BottomLeft);
         (button.Shortcut, button.PadShortcut, button.Focusable) = (Key.L, PadButton.LeftStick, false);
+        button.Owner.Add(new FlatWords());
         button.Owner.SetActive(false);
         return button;
     }

@@ -1,5 +1,6 @@
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
@@ -33,6 +34,7 @@ public sealed class ReviewPanels : Component
     {
         var screen = hud.Canvas.Transform;
         var tag = screen.AddRect("ReviewTag", 70f, 120f, 270f, 32f).Add(new ReviewTag());
+        tag.Owner.Add(new FlatWords());
         tag.Owner.SetActive(false);
         var call = screen.AddInkPanel("ReviewCall", 0f, 28f, 700f, 158f, Corner.Bottom);
         call.Add(new Entrance());
