@@ -1,4 +1,5 @@
 using Whistlemark.Aiming;
+using Whistlemark.Dialogue;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
@@ -46,6 +47,20 @@ public sealed class CardTests : RefereeingTest
         Assert.Equal((1, 0), (allowance.UsedOf(CardType.Yellow), allowance.UsedOf(CardType.Red)));
         Assert.Equal([MatchEventType.YellowCard, MatchEventType.YellowCard, MatchEventType.RedCard, MatchEventType.RedCardWithdrawn],
             MatchDataTransfer.MatchEvents.Select(static logged => logged.EventType));
+    }
+
+    [Fact]
+    public void Nobody_complains_of_a_card_that_was_taken_back()
+    {
+        Play();
+        var actor = Aim("homePlayer8").RootObject.Get<DialogueActor>()!;
+        Cards.UI_GiveRedCard();
+        Until(() => actor.IsActivelySpeaking, 2f);
+        Press("TakeCardBackButton");
+        Wait(0.1f);
+        Assert.DoesNotContain(DialogueActor.All, static actor => actor.IsActivelySpeaking);
+        Wait(2f);
+        Assert.False(actor.IsActivelySpeaking);
     }
 
     [Fact]

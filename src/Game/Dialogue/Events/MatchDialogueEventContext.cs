@@ -29,7 +29,7 @@ public sealed class MatchDialogueEventContext
 
     public float CreatedAtUnscaledTime { get; }
 
-    public float RelevanceDurationSeconds { get; }
+    public float RelevanceDurationSeconds { get; private set; }
 
     /// <summary>Play hasn't gone on since.</summary>
     public bool RestartPending { get; set; }
@@ -66,6 +66,9 @@ public sealed class MatchDialogueEventContext
     public bool Names(MatchDialogueNpcIdentity identity) => identity.IsValid && (identity == PrimaryActor || identity == SecondaryActor);
 
     public void MarkRestartCompleted() => RestartPending = false;
+
+    /// <summary>The referee has thought better of it: nobody has anything to say about it any more.</summary>
+    public void Withdraw() => RelevanceDurationSeconds = -1f;
 
     public void MarkWallInactive(float nowUnscaledTime)
     {

@@ -72,6 +72,9 @@ public static class MatchDialogueEventContextStore
 
     public static void MarkWallInactive() => FindActiveWall()?.MarkWallInactive(Now);
 
+    public static void WithdrawCard(MatchDialogueEventType card, MatchDialogueNpcIdentity person) =>
+        Events.FindLast(known => known.EventType == card && known.PrimaryActor == person)?.Withdraw();
+
     /// <summary>Play goes on: nothing that happened is the current stoppage any more.</summary>
     public static void MarkRestartCompleted()
     {

@@ -98,6 +98,7 @@ public sealed class CardDecisions : Component
         allowance.GiveBack(CardType.Yellow);
         target.SoccerNameLabel.Colour = Colour.White;
         MatchDataTransfer.RecordSuccessfulCard(MatchEventType.YellowCardWithdrawn, person, name, secondYellow: false);
+        Withdraw(MatchDialogueEventType.YellowCardGiven, person);
         Log.Debug($"↩️🟨 Sarı kart geri alındı: {name}", this);
     }
 
@@ -123,6 +124,7 @@ public sealed class CardDecisions : Component
         // A second yellow was taken from the yellow ones.
         allowance.GiveBack(entry.Dismissal == Dismissal.SecondYellow ? CardType.Yellow : CardType.Red);
         MatchDataTransfer.RecordSuccessfulCard(MatchEventType.RedCardWithdrawn, person, name, secondYellow: false);
+        Withdraw(MatchDialogueEventType.RedCardGiven, person);
         Log.Debug($"↩️🟥 Kırmızı kart geri alındı: {name}", this);
     }
 
@@ -173,5 +175,10 @@ public sealed class CardDecisions : Component
         MatchDialogueNpcIdentityResolver.TryResolveBoundIdentity(person, out var identity);
         var team = identity.LogicalTeam;
         MatchDialogueEventContextStore.RecordEvent(type, MatchDialogueNpcIdentityResolver.OppositeTeam(team), team, primaryActor: identity);
+    }
+
+    private static void Withdraw(MatchDialogueEventType type, Component person)
+    {
+        if (MatchDialogueNpcIdentityResolver.TryResolveBoundIdentity(person, out var identity)) MatchDialogueEventContextStore.WithdrawCard(type, identity);
     }
 }
