@@ -1,5 +1,6 @@
 using Whistlemark.Career;
 using Whistlemark.Catalogue;
+using Whistlemark.Engine.Storage;
 
 namespace Whistlemark.Tests.Career;
 
@@ -36,6 +37,27 @@ public sealed class CareerWorldCupTests : CareerTest
 
         Assert.True(LeagueProgressTracker.IsLeagueFinished());
         Assert.Equal(winner, LeagueProgressTracker.FindChampionTeam());
+    }
+
+    [Theory]
+    [InlineData("matchSchedule_WorldCup2026")]
+    [InlineData("teams_WorldCup2026")]
+    public void A_group_by_another_letter_makes_a_file_unreadable(string file)
+    {
+        for (int day = 0; day < 3; day++)
+        {
+            PlayToResultScreen(match: 0, 1, 0);
+            PendingResult.Finish();
+        }
+
+        string path = DataFolder.PathOf(file + ".json");
+        File.WriteAllText(path, File.ReadAllText(path).Replace("\"groupId\": \"C\"", "\"groupId\": \"X\""));
+        WorldCupData.LoadSchedule();
+        WorldCupData.LoadTeams();
+        Assert.Single(keptAside);
+        if (!WorldCupBracketResolver.IsGroupStageFinished()) PlayToResultScreen(match: 0, 1, 0);
+        PendingResult.Finish();
+        Assert.True(WorldCupBracketResolver.TryGetActiveKnockoutStage(out _, out string error), error);
     }
 
     [Theory]

@@ -63,6 +63,7 @@ public sealed class HubTests : CareerTest
         Play("key:R; type:y; key:Enter; wait:0.1");
         Assert.Equal((Hub, "Robin Tollan"), (SceneManager.Active.Name, RefereeData.Load().refereeName));
         Assert.Equal(Texts.Get("UITexts", "file_unwritten"), Notice.Shown);
+        Assert.Equal("Robin Tollan", SceneManager.Find<RefereeName>()!.Get<TextInput>()!.Text);
     }
 
     [Theory]

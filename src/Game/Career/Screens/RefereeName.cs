@@ -1,5 +1,6 @@
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Profile;
@@ -32,7 +33,7 @@ public sealed class RefereeName : Graphic
     {
         input = Get<TextInput>()!;
         input.Text = RefereeData.Load().refereeName;
-        input.Ended += Manager.OnNameChanged;
+        input.Ended += Keep;
     }
 
     /// <summary>When the name is written, the keys go back to where they were.</summary>
@@ -93,6 +94,13 @@ public sealed class RefereeName : Graphic
         }
 
         return lines;
+    }
+
+    /// <summary>What the disk refuses isn't his name: the old one stands again.</summary>
+    private void Keep(string name)
+    {
+        SafeFile.Try(() => Manager.OnNameChanged(name));
+        input.Text = RefereeData.Load().refereeName;
     }
 
     private void Begin()

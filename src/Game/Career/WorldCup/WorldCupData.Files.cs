@@ -12,7 +12,7 @@ public static partial class WorldCupData
         public KnockoutStageEntry[] knockoutStages = [];
 
         public bool IsWhole =>
-            groupStage.groups.Length == GroupIds.Count && Array.TrueForAll(groupStage.groups, static group => WeekData.AreWhole(group.weeks))
+            groupStage.groups.Select(static group => group.groupId).SequenceEqual(GroupIds) && Array.TrueForAll(groupStage.groups, static group => WeekData.AreWhole(group.weeks))
             && knockoutStages.Length > 0 && Array.TrueForAll(knockoutStages, static stage => stage.matches.Length > 0);
     }
 
@@ -41,7 +41,8 @@ public static partial class WorldCupData
         public string competitionId = "";
         public GroupTeamsEntry[] groups = [];
 
-        public bool IsWhole => groups.Length == GroupIds.Count && Array.TrueForAll(groups, static group => group.teams.Length > 0);
+        public bool IsWhole =>
+            groups.Select(static group => group.groupId).SequenceEqual(GroupIds) && Array.TrueForAll(groups, static group => group.teams.Length > 0);
     }
 
     public sealed class GroupTeamsEntry
