@@ -1,10 +1,17 @@
+using Whistlemark.Catalogue;
+using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.UI;
+using Whistlemark.Match;
+using Whistlemark.Players;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.TeamAI;
 
 /// <summary>Shows the referee's answers to the teams while there is something to answer: substitutes at the line, protesters before him.</summary>
 public sealed class TeamRequests : Component
 {
+    private int waiting;
+
     public required TeamAIManager teams { get; init; }
 
     public required Button LetOn { get; init; }
@@ -23,6 +30,27 @@ public sealed class TeamRequests : Component
     protected override void OnUpdate()
     {
         LetOn.Owner.SetActive(teams.HasPendingSubstitutionApproval && !IsOfficialAsking());
+        NameSubstitutes();
         WaveOff.Owner.SetActive(teams.IsFacingProtest);
     }
+
+    /// <summary>Who comes on for whom, by the numbers on their backs, and in whose colours.</summary>
+    private void NameSubstitutes()
+    {
+        int count = 0;
+        var plans = teams.substitutions.Plans;
+        for (int i = 0; i < plans.Count; i++)
+            if (plans[i].State == SubstitutionState.WaitingForApproval) count++;
+        if (count == waiting) return;
+        waiting = count;
+        SubstitutionPlan[] changes = [.. plans.Where(static plan => plan.State == SubstitutionState.WaitingForApproval)];
+        if (changes.Length == 0 || LetOn.Get<ButtonFace>() is not { } face) return;
+        face.Detail = string.Join("  ", changes.Select(static plan => $"▲{NumberOf(plan.Incoming)} ▼{NumberOf(plan.Outgoing)}"));
+        // Five at once are rare, and need more room.
+        ((RectTransform)LetOn.Transform).Resize(MathF.Max(304f, Painter.Measure(face.Detail, Lettering.StrongNote) + 114f), 48f);
+        if (Clubs.Find(TeamLabels.ClubAt(changes[0].Team.Side))?.Kit is { } kit) face.Club = (kit.Shirt, kit.Second);
+    }
+
+    private static string? NumberOf(AIPlayerController? player) =>
+        (player?.Owner.Child(TeamSetup.LabelName)?.Get<WorldLabel>()?.Plate as LabelPlate)?.Figures;
 }

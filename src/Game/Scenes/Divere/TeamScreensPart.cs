@@ -1,4 +1,5 @@
 using Whistlemark.Engine.Input;
+using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Refereeing;
@@ -31,6 +32,7 @@ internal static class TeamScreensPart
         {
             var button = hud.Canvas.Transform.AddButton(name, "", 24f, y, 304f, 48f, icon, corner: corner).InTheirLanguage(text);
             button.Owner.Add(new Entrance());
+            button.Owner.Add(new FlatWords());
             (button.Shortcut, button.PadShortcut, button.Focusable) = (key, pad, false);
             button.Owner.SetActive(false);
             return button;
