@@ -1,6 +1,7 @@
 using Whistlemark.App.Options;
 using Whistlemark.Catalogue;
 using Whistlemark.Engine.Input;
+using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Widgets;
@@ -29,6 +30,7 @@ public sealed class MatchHud
         Stick = AddStick(root);
         (Watch, Score) = AddScoreboard(root);
         Pocket = root.AddRect("CardPocket", 24f, 20f, 300f, 52f, Corner.BottomLeft).Add(new CardPocket());
+        Pocket.Owner.Add(new FlatWords());
 
         ThrowDecision = DecisionPanel.Add(root, Desk, DeskRequest.BallOut, "ThrowDecisionPanel", "decide_throw", "HomeThrowButton", "AwayThrowButton");
         ThrowDecision.First.Owner.Add(new ClubAnswer { IsHome = true });
@@ -49,6 +51,8 @@ public sealed class MatchHud
         Talk = root.AddButton("StartDialogueButton", "", 24f, 144f, SideWidth, 48f, Icon.Talk, corner: Corner.BottomRight).InTheirLanguage("radial_talk");
         (Talk.Shortcut, Talk.PadShortcut, Talk.Focusable) = (Key.R, PadButton.RightStick, false);
         Talk.Owner.SetActive(false);
+        Foul.Owner.Add(new FlatWords());
+        Talk.Owner.Add(new FlatWords());
         CheckTime = AddCheckTime(root);
         Settings = SettingsPanel.Create(duringMatch: true);
         Settings.Behind.Add(root.Add(new CanvasGroup()));
@@ -65,6 +69,10 @@ public sealed class MatchHud
             Desk = Desk,
         });
         FirstSteps.Add(root, Desk);
+        PointerHint = root.AddInkPanel("PointerHint", 24f, AboveTheDesk + 6f, SideWidth, 40f, Corner.BottomRight).Owner;
+        LocalizedHints.AddTo((RectTransform)PointerHint.Transform, ("Alt", PadButton.None, "hint_pointer"));
+        PointerHint.GetInChildren<KeyHints>()!.Rect.Place(14f, 8f, SideWidth - 28f, 24f);
+        PointerHint.SetActive(false);
     }
 
     public Canvas Canvas { get; }
@@ -95,6 +103,9 @@ public sealed class MatchHud
     public PausePage Pause { get; }
     public MiniRadialMenu Menu { get; }
     public UIButtonVisibilityController Buttons { get; }
+
+    /// <summary>How to answer with the mouse while it turns the referee's head.</summary>
+    public SceneObject PointerHint { get; }
 
     /// <summary>Ends the match and shows what it came to; its screen is the career's.</summary>
     public MatchEndManager Result { get; set; } = null!;
@@ -134,6 +145,7 @@ public sealed class MatchHud
         var board = root.AddRect("ScoreDisplay", 24f, 20f, 330f, 92f);
         // A clock and a score are read from left to right in every language.
         board.KeepsDirection = true;
+        board.Add(new FlatWords());
         var panel = board.AddInkPanel("ScorePanel", 46f, 10f, 270f, 73f);
         panel.Owner.Get<InkPanel>()!.BlocksPointer = false;
         var home = AddTeam(panel, "Home", 2f, MatchDataTransfer.HomeTeam);

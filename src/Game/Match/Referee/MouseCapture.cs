@@ -24,6 +24,9 @@ public sealed class MouseCapture : Component
     /// <summary>With which he shoots, if he can.</summary>
     public DivereKick? Kick { get; init; }
 
+    /// <summary>Seen while there is something to click at and no pointer.</summary>
+    public SceneObject? Hint { get; init; }
+
     protected override void OnUpdate()
     {
         foreach (var pointer in UserInput.PointerEvents)
@@ -37,6 +40,7 @@ public sealed class MouseCapture : Component
         wasRunning = runs;
         UserInput.MouseCaptured = Router.InputEnabled && !Router.IsBroadcastMode && !pointerAsked
             && Focus.Area is null or { LeavesMouse: true } && !UserInput.Held(Key.LeftAlt);
+        Hint?.SetActive(UserInput.MouseCaptured && Focus.Area is not null && UserInput.LastDevice != InputDevice.Gamepad);
     }
 
     protected override void OnPause(bool paused)

@@ -17,7 +17,7 @@ internal static class ControlsPart
         {
             joyStick = hud.Stick, touchField = hud.LookField, cameraSwitcher = cameras, autoFindCameraSwitcher = false,
         });
-        router.Owner.Add(new MouseCapture { Router = router, Kick = kick });
+        router.Owner.Add(new MouseCapture { Router = router, Kick = kick, Hint = hud.PointerHint });
         referee.Add(new MobileInputNew { inputRouter = router, animator = referee.GetInChildren<Animator>() });
         referee.Add(new SprintKey { Referee = referee.Get<DivereFPSController>()! });
         referee.Add(new ShotButton { Router = router, Kick = kick });

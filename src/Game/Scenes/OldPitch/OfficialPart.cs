@@ -75,7 +75,7 @@ internal static class OfficialPart
         {
             joyStick = hud.Stick, touchField = hud.LookField, cameraSwitcher = cameras, autoFindCameraSwitcher = false,
         });
-        router.Owner.Add(new MouseCapture { Router = router });
+        router.Owner.Add(new MouseCapture { Router = router, Hint = hud.PointerHint });
         referee.Add(new MobileInput { inputRouter = router, animator = animator });
 
         var steps = new SceneObject("Footsteps", referee.Transform);
