@@ -1,10 +1,14 @@
 using Whistlemark.App;
+using Whistlemark.App.Advertising;
+using Whistlemark.App.Notices;
 using Whistlemark.Career;
+using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Profile;
+using Whistlemark.Tests.App;
 using Phase = Whistlemark.Match.MatchDataTransfer.KnockoutMatchPhase;
 
 namespace Whistlemark.Tests.Career;
@@ -90,6 +94,29 @@ public sealed class CareerBreakTests : CareerTest
         Assert.Equal("Hub", SceneManager.Active.Name);
         Assert.Equal(0, FirstHalfData.HomeTeamGoals);
         Assert.Equal(("5-0", 1), (Fixtures.Load().Weeks[0].matches[3].score, Fixtures.Load().PlayableWeek));
+    }
+
+    [Fact]
+    public void A_doubled_reward_is_named_on_the_way_to_the_hub()
+    {
+        SceneManager.Register(new SceneDefinition("Hub", static _ => { }) { Index = SceneNumbers.Hub });
+        Choose(0);
+        PlayToResultScreen(match: 3, 5, 0);
+        int coins = RefereeData.Load().cash;
+        (MatchEndManager.lastEarnedCash, MatchEndManager.lastEarnedXP, MatchEndManager.matchEnd2xClaimed) = (200, 100, false);
+        var (service, before) = (new FakeService(), AdsManager.Service);
+        AdsManager.Service = service;
+        var ads = new SceneObject("AdsManager").Add<AdsManager>();
+        for (int i = 0; i < 30; i++) Runtime.Step();
+        new SceneObject("Result").Add<MatchResultScene>().FinishMatch(use2x: true);
+        service.Last!.Do("earn");
+        service.Last.Do("close");
+        for (int i = 0; i < 60; i++) Runtime.Step();
+        ads.Owner.Destroy();
+        AdsManager.Service = before;
+
+        Assert.Equal(("Hub", coins + 200), (SceneManager.Active.Name, RefereeData.Load().cash));
+        Assert.Equal(Texts.Get("UITexts", "result_doubled", 400, 200), Notice.Shown);
     }
 
     [Fact]

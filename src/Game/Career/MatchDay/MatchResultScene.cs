@@ -1,4 +1,5 @@
 using Whistlemark.App.Advertising;
+using Whistlemark.App.Notices;
 using Whistlemark.Catalogue;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Storage;
@@ -136,6 +137,8 @@ public sealed class MatchResultScene : Component
 
         CareerUpdate.PayAgain(coins, experience);
         MatchEndManager.matchEnd2xClaimed = true;
+        // The report is gone with the next picture.
+        Notice.Show(Texts.Get("UITexts", "result_doubled", 2 * coins, 2 * experience));
         Log.Debug($"[MatchEnd2x] Applied extraCash={coins}, extraXP={experience}");
     }
 

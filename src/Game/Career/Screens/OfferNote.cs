@@ -13,7 +13,7 @@ public sealed class OfferNote : Graphic
     private const float Side = 32f, Row = 46f, Terms = 208f, OfferHeight = 412f, PlainHeight = 250f;
 
     private BribeOffer? offer;
-    private string condition = "", reward = "";
+    private string team = "", condition = "", reward = "";
 
     public required RefereeLockerRoom Room { get; init; }
 
@@ -21,7 +21,7 @@ public sealed class OfferNote : Graphic
     {
         if (Room.CurrentBribe is { } now && now != offer)
         {
-            condition = $"{Clubs.Shown(now.targetTeam)}: {Text("bribeType_" + now.type)}";
+            (team, condition) = (Clubs.Shown(now.targetTeam), Text("bribeType_" + now.type));
             reward = Texts.Get("UITexts", "currencyLabel", now.reward);
         }
 
@@ -32,7 +32,7 @@ public sealed class OfferNote : Graphic
     protected override void Paint(Painter painter)
     {
         if (offer is null) return;
-        PaintTerm(painter, Terms, Text("offer_condition"), condition);
+        PaintTerm(painter, Terms, team, condition);
         PaintTerm(painter, Terms + Row, Text("rewardLabel"), reward);
         painter.Fill(Side, Terms + 2f * Row, painter.Width - 2f * Side, 1.5f, Look.Rule);
     }
@@ -42,7 +42,8 @@ public sealed class OfferNote : Graphic
     private static void PaintTerm(Painter painter, float y, string title, string value)
     {
         painter.Fill(Side, y, painter.Width - 2f * Side, 1.5f, Look.Rule);
-        painter.Text(title, Lettering.Strong, Look.Pen2, Side, y, 110f, Row);
-        painter.Text(value, Lettering.Button, Look.Pen, Side + 110f, y, painter.Width - 2f * Side - 110f, Row, TextAlign.End);
+        float width = painter.Width - 2f * Side, taken = Painter.Measure(value, Lettering.Button) + 1f;
+        painter.Text(title, Lettering.Strong, Look.Pen2, Side, y, width - taken - 12f, Row);
+        painter.Text(value, Lettering.Button, Look.Pen, Side + width - taken, y, taken, Row, TextAlign.End);
     }
 }

@@ -1,4 +1,5 @@
 using Whistlemark.Engine.Input;
+using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Widgets;
@@ -34,13 +35,16 @@ public sealed class RestartPanel : Graphic
         var whistle = rect.AddButton(name + "Whistle", "", Margin, 46f, WhistleWidth(withWall), Height, Icon.Whistle, new TextStyle(Face.Heading, 21f))
             .InTheirLanguage("restart_whistle");
         (whistle.Shortcut, whistle.PadShortcut) = (Key.Space, PadButton.South);
-        var callOff = AddAside(rect, name + "CallOff", "restart_call_off", Width - Margin - AsideWidth, Key.X, PadButton.East);
+        var callOff = AddAside(rect, name + "CallOff", "restart_cancel", Width - Margin - AsideWidth, Key.X, PadButton.East);
         var wall = withWall ? AddAside(rect, name + "Wall", "restart_wall", Width - Margin - 2f * AsideWidth - 12f, Key.V, PadButton.West) : null;
         rect.Add(new FocusArea { InPlay = true, LeavesMouse = true, First = whistle });
         var panel = rect.Add(new RestartPanel { Whistle = whistle, CallOff = callOff, Wall = wall });
         rect.Owner.SetActive(false);
         return panel;
     }
+
+    /// <summary>What happens without the kick.</summary>
+    protected override void OnEnable() => CallOff.Get<ButtonFace>()!.Detail = Texts.Get("UITexts", "restart_call_off");
 
     protected override void Paint(Painter painter) => painter.Text(Title, Lettering.Strong, Look.Chalk, Margin + 4f, 10f, Width - 2f * Margin, 30f);
 
