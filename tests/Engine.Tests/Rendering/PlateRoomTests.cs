@@ -60,5 +60,6 @@ public sealed class PlateRoomTests
         room.Begin();
         room.Lift(1, Vector2.Zero, 0.2f, 0.1f, ceiling: 0.15f);
         Assert.InRange(room.Lift(2, Vector2.Zero, 0.2f, 0.1f, ceiling: 0.15f), -0.12f, -0.1f);
+        Assert.InRange(room.Lift(3, Vector2.Zero, 0.2f, 0.1f, ceiling: 0.15f), -0.24f, -0.2f);
     }
 }

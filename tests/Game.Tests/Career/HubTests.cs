@@ -151,9 +151,10 @@ public sealed class HubTests : CareerTest
     }
 
     [Theory]
-    [InlineData("earn close", 200)]
-    [InlineData("close", 0)]
-    public void A_sponsor_pays_for_patience(string events, int paid)
+    [InlineData("earn close", false, 200)]
+    [InlineData("close", false, 0)]
+    [InlineData("earn close", true, 0)]
+    public void A_sponsor_pays_for_patience(string events, bool diskIsFull, int paid)
     {
         var usual = AdsManager.Service;
         var service = new FakeService();
@@ -163,6 +164,7 @@ public sealed class HubTests : CareerTest
             Open(0);
             int coins = RefereeData.Load().cash;
             Play("click:UpgradesTab; wait:0.6; click:WatchAdButton; wait:0.1");
+            if (diskIsFull) Directory.CreateDirectory(RefereeData.FilePath + ".new");
             foreach (string what in events.Split(' ')) service.Last!.Do(what);
             Play("wait:1");
             Assert.Equal(coins + paid, RefereeData.Load().cash);

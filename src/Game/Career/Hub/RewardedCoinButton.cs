@@ -1,5 +1,6 @@
 using Whistlemark.App.Advertising;
 using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.UI;
 using Whistlemark.Profile;
 
@@ -45,11 +46,7 @@ public sealed class RewardedCoinButton : Component
         }
     }
 
-    private void OnRewarded()
-    {
-        refereeManager.OrNone()?.AddCash(coinAmount);
-        End($"+{coinAmount}");
-    }
+    private void OnRewarded() => End(SafeFile.Try(() => refereeManager.OrNone()?.AddCash(coinAmount)) ? $"+{coinAmount}" : "");
 
     private void OnCancelled() => End(Texts.Get("UITexts", "adCancelled"));
 
