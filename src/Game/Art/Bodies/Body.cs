@@ -62,11 +62,12 @@ public sealed class Body : Component
     private void Shape()
     {
         Transform.LocalScale = new Vector3(person.Height);
+        skin.Model = outfit.Trousers ? BodyModel.InTrousers : BodyModel.Model;
         skin.BoneScales = BodyShape.Of(person);
         skin.OwnPart = person.HairStyle == HairStyle.None ? 0 : 1 + (int)person.HairStyle;
-        skin.Traits[FeaturesTrait] = new Vector4(person.Jaw, person.Nose, outfit.Trousers is null ? 0f : 1f, outfit.Sleeves is null ? 0f : 1f);
+        skin.Traits[FeaturesTrait] = new Vector4(person.Jaw, person.Nose, 0f, outfit.Sleeves is null ? 0f : 1f);
         Set(SkinTrait, person.Skin, (float)person.Beard);
-        Set((int)Ink.Legs, outfit.Trousers ?? person.Skin);
+        Set((int)Ink.Legs, person.Skin);
         Set((int)Ink.Hair, person.Hair);
         Set((int)Ink.Boots, outfit.Boots ?? person.Boots);
         Set((int)Ink.Hands, outfit.Gloves ?? person.Skin);

@@ -17,7 +17,7 @@ internal static class BodyCache
         {
             using var reader = new BinaryReader(System.IO.File.OpenRead(File));
             if (new Guid(reader.ReadBytes(16)) != Build) return null;
-            var levels = new BodyMesh[BodyPiece.Levels];
+            var levels = new BodyMesh[reader.ReadInt32()];
             for (int i = 0; i < levels.Length; i++) levels[i] = Read(reader);
             return levels;
         }
@@ -36,6 +36,7 @@ internal static class BodyCache
             using (var writer = new BinaryWriter(System.IO.File.Create(unfinished)))
             {
                 writer.Write(Build.ToByteArray());
+                writer.Write(levels.Length);
                 foreach (var level in levels) Write(writer, level);
             }
 

@@ -11,5 +11,6 @@ internal enum BodyPart
     Arm,
     Hand,
     Knee,
+    Trousers,
     Boot,
 }

@@ -62,6 +62,7 @@ internal sealed record BodyPiece(BodyPart Part, Ink Ink, Func<Vector3, float> Sh
             BodyPart.Shirt => KitLayout.OfShirt,
             BodyPart.Shorts => KitLayout.OfShorts,
             BodyPart.Sock => static (p, _) => KitLayout.OfSock(p),
+            BodyPart.Trousers => static (_, _) => KitLayout.PlainShorts,
             _ => null,
         });
 
@@ -105,6 +106,7 @@ internal sealed record BodyPiece(BodyPart Part, Ink Ink, Func<Vector3, float> Sh
         BodyPart.Hair => Heads.Head(p) < -0.003f,
         BodyPart.Knee => Clothes.Shorts(p) < -0.022f || Clothes.Sock(p) < -0.004f,
         BodyPart.Shorts => Limbs.Knee(p) < -0.004f || Clothes.Shirt(p) < -0.045f,
+        BodyPart.Trousers => Clothes.Shirt(p) < -0.045f,
         BodyPart.Sock => Limbs.Boot(p) < -0.010f || Limbs.Knee(p) < -0.004f,
         _ => false,
     };
@@ -122,7 +124,6 @@ internal sealed record BodyPiece(BodyPart Part, Ink Ink, Func<Vector3, float> Sh
         {
             BodyPart.Head => FaceArt.ShareAt(corner.Position),
             BodyPart.Hair => Density(corner.Position),
-            BodyPart.Knee or BodyPart.Sock => Scalars.Clamp01(Clothes.TrousersOver(corner.Position) / BodyVertex.WidestCloth),
             BodyPart.Shirt => Scalars.Clamp01(Clothes.HemOverSleeve(corner.Position) / BodyVertex.WidestCloth),
             BodyPart.Arm => Scalars.Clamp01(Clothes.SleeveOver(corner.Position) / BodyVertex.WidestCloth),
             _ => 0f,
@@ -144,9 +145,8 @@ internal sealed record BodyPiece(BodyPart Part, Ink Ink, Func<Vector3, float> Sh
 
     private float Surroundings(Vector3 p)
     {
-        float body = MathF.Min(
-            MathF.Min(MathF.Min(Clothes.Shirt(p), Clothes.Shorts(p)), MathF.Min(Clothes.Sock(p), Limbs.Boot(p))),
-            MathF.Min(Heads.Head(p), Limbs.Knee(p)));
+        float legs = Part == BodyPart.Trousers ? Clothes.Trousers(p) : MathF.Min(MathF.Min(Clothes.Shorts(p), Clothes.Sock(p)), Limbs.Knee(p));
+        float body = MathF.Min(MathF.Min(Clothes.Shirt(p), legs), MathF.Min(Heads.Head(p), Limbs.Boot(p)));
         // Hand and arm overlap at the wrist, where they would darken each other.
         return Part is BodyPart.Arm or BodyPart.Hand ? body : MathF.Min(body, MathF.Min(Limbs.Arm(p), Limbs.Hand(p)));
     }

@@ -25,7 +25,7 @@ internal struct BodyVertex
 {
     public const byte EveryStyle = 255;
 
-    /// <summary>Metres by which long clothes can stand off a limb; the shader knows it too.</summary>
+    /// <summary>Metres by which a long sleeve can stand off the arm; the shader knows it too.</summary>
     public const float WidestCloth = 0.06f;
 
     public static readonly VertexLayout Layout = new(44,
@@ -49,8 +49,8 @@ internal struct BodyVertex
     public byte Openness;
 
     /// <summary>
-    /// How much of the painted face shows here, how dense the hair grows, how wide long clothes are round a limb, or how far
-    /// they take in a short sleeve, 0..255.
+    /// How much of the painted face shows here, how dense the hair grows, how wide a long sleeve is round the arm, or how far
+    /// it takes in a short one, 0..255.
     /// </summary>
     public byte Cover;
 }

@@ -45,7 +45,13 @@ internal static class BoneWeights
                 Bend(shares, Bone.Hips, Bone.RightThigh, leg, side);
                 Bend(shares, Bone.Hips, Bone.LeftThigh, leg, 1f - side);
                 break;
-            case BodyPart.Knee or BodyPart.Sock:
+            case BodyPart.Trousers when p.Y > 0.70f:
+                // The further down, the less cloth there is between the legs.
+                float hip = Ramp(0.98f, 0.80f, p.Y), gap = 0.008f + 0.027f * Ramp(0.70f, 0.80f, p.Y), own = Ramp(-gap, gap, p.X);
+                Bend(shares, Bone.Hips, Bone.RightThigh, hip, own);
+                Bend(shares, Bone.Hips, Bone.LeftThigh, hip, 1f - own);
+                break;
+            case BodyPart.Knee or BodyPart.Sock or BodyPart.Trousers:
                 var shin = Seen(mirrored, Bone.RightShin);
                 float foot = Ramp(-0.375f, -0.415f, shin.Y) * 0.6f;
                 Bend(shares, Of(Bone.RightThigh, right), Of(Bone.RightShin, right), Ramp(0.06f, -0.055f, shin.Y), 1f - foot);

@@ -21,7 +21,7 @@ public static class Footballer
             new SceneObject(part, model.Transform) { Layer = owner.Layer }.Add(new SkinnedPart());
         new SceneObject("Kit_Body", model.Transform) { Layer = owner.Layer }.Add(new SkinnedRenderer
         {
-            Model = BodyModel.Model, Animator = animator, SharedMaterial = BodyMaterials.Skin,
+            Animator = animator, SharedMaterial = BodyMaterials.Skin,
         });
         var body = model.Add(new Body { Person = person, Outfit = outfit });
         // The scene that is being built wakes nobody yet, but wants to know its people.

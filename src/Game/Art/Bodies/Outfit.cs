@@ -4,7 +4,7 @@ using Whistlemark.Engine.Rendering;
 
 namespace Whistlemark.Art.Bodies;
 
-/// <summary>What somebody wears. Without colours of their own, arms, hands and legs are bare.</summary>
+/// <summary>What somebody wears. Without colours of their own, arms and hands are bare.</summary>
 public sealed record Outfit(string Name, Texture Picture)
 {
     public Colour Shirt { get; init; }
@@ -13,7 +13,7 @@ public sealed record Outfit(string Name, Texture Picture)
 
     public Colour? Gloves { get; init; }
 
-    public Colour? Trousers { get; init; }
+    public bool Trousers { get; init; }
 
     public Colour? Boots { get; init; }
 
@@ -66,7 +66,7 @@ public sealed record Outfit(string Name, Texture Picture)
     private static Outfit LongClothed(string name, KitWear wear, string jacket, string second, string trousers) =>
         Plain(name, KitPattern.Plain, jacket, second, trousers, trousers, wear) with
         {
-            Sleeves = Colour.Hex(jacket), Trousers = Colour.Hex(trousers), Boots = Colour.Hex("#16181D"),
+            Sleeves = Colour.Hex(jacket), Trousers = true, Boots = Colour.Hex("#16181D"),
         };
 
     private static Outfit Plain(string name, KitPattern pattern, string shirt, string second, string shorts, string socks, KitWear wear = KitWear.Jersey) =>

@@ -21,6 +21,9 @@ internal static class KitLayout
 
     public static readonly Vector2 ShortsNumber = new(0.10f, 0.25f);
 
+    /// <summary>A place where shorts have no stripe and no number: long trousers are all of that colour.</summary>
+    public static readonly Vector2 PlainShorts = new(0.5f, 0.09f);
+
     /// <summary>Depth at which front and back of shirt and shorts meet.</summary>
     public const float ShirtSide = -0.010f, ShortsSide = -0.004f;
 

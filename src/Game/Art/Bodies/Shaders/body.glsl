@@ -5,7 +5,7 @@ layout(location = 1) in vec3 normal;
 layout(location = 2) in vec2 uv;
 layout(location = 3) in vec4 joints;
 layout(location = 4) in vec4 shares;
-layout(location = 5) in vec4 kind; // ink, hair style, openness, how much face, hair or long cloth covers the skin
+layout(location = 5) in vec4 kind; // ink, hair style, openness, how much face, hair or long sleeve covers the skin
 uniform sampler2D bones;
 uniform float firstRow;
 const int FirstTrait = 87;
@@ -28,8 +28,8 @@ void bend(out vec3 world, out vec3 turned)
     }
 
     vec4 p = vec4(position, 1.);
-    // Trousers and long sleeves fall wide over the limbs, and over the hem of a short sleeve.
-    float wide = kind.x == 2. || kind.x == 4. ? trait(3).z : kind.x == 8. ? trait(3).w : kind.x == 0. ? -trait(3).w : 0.;
+    // Long sleeves fall wide over the arms, and over the hem of a short sleeve.
+    float wide = kind.x == 8. ? trait(3).w : kind.x == 0. ? -trait(3).w : 0.;
     p.xyz += normal * (wide * kind.w / 255. * .06);
     if (kind.x == 3.)
     {

@@ -48,17 +48,19 @@ internal static class Clothes
         return Keep(Join(sock, cuff, 0.006f), MathF.Max(shin.Y + 0.055f, -(shin.Y + 0.41f)), 0.008f);
     }
 
-    /// <summary>How far a trouser leg stands off what is modelled for a bare one.</summary>
-    public static float TrousersOver(Vector3 p)
+    /// <summary>Long trousers in one piece, from the waist to the shoe.</summary>
+    public static float Trousers(Vector3 p)
     {
-        p = Mirrored(p);
-        Vector3 thigh = Seen(p, Bone.RightThigh), shin = Seen(p, Bone.RightShin);
-        float leg = Bar(thigh, new(0.008f, -0.28f, 0.004f), new(0.004f, -0.43f, 0f), 0.089f, 0.082f);
-        leg = Join(leg, Bar(shin, Vector3.Zero, new(0f, -0.40f, -0.010f), 0.082f, 0.068f), 0.02f);
-        return MathF.Max(0f, -leg) * Ramp(-0.412f, -0.395f, shin.Y);
+        var side = Mirrored(p);
+        Vector3 thigh = Seen(side, Bone.RightThigh), shin = Seen(side, Bone.RightShin);
+        float leg = Bar(thigh, new(-0.014f, -0.02f, -0.014f), new(0.002f, -0.43f, 0f), 0.086f, 0.076f);
+        leg = Join(leg, Bar(shin, Vector3.Zero, new(0f, -0.45f, -0.008f), 0.076f, 0.067f), 0.02f);
+        leg = Keep(leg, -(shin.Y + 0.405f), 0.008f);
+        leg = Keep(leg, 0.006f - side.X, 0.014f);
+        return Keep(Join(Seat(side), leg, 0.05f) + 0.6f * Folds(p + new Vector3(0f, 0.3f, 0f)), p.Y - 0.915f, 0.02f);
     }
 
-    /// <summary>The same for a long sleeve and the forearm.</summary>
+    /// <summary>How far a long sleeve stands off what is modelled for a bare arm.</summary>
     public static float SleeveOver(Vector3 p)
     {
         var lower = Seen(Mirrored(p), Bone.RightForearm);
@@ -80,13 +82,14 @@ internal static class Clothes
     private static float LooseShorts(Vector3 p)
     {
         var side = Mirrored(p);
-        float seat = Keep(Keep(pelvis.Distance(side), 0.80f - side.Y, 0.05f), side.Y - 1.03f, 0.02f);
         var thigh = Seen(side, Bone.RightThigh);
         float leg = Bar(thigh, new(-0.014f, -0.02f, -0.014f), new(0.008f, -0.34f, 0.004f), 0.086f, 0.092f);
         leg = Keep(leg, -(thigh.Y + 0.335f - 0.10f * thigh.X), 0.012f);
         leg = Keep(leg, 0.008f - side.X, 0.014f);
-        return Join(seat, leg, 0.05f) + 0.6f * Folds(p + new Vector3(0f, 0.3f, 0f));
+        return Join(Seat(side), leg, 0.05f) + 0.6f * Folds(p + new Vector3(0f, 0.3f, 0f));
     }
+
+    private static float Seat(Vector3 side) => Keep(Keep(pelvis.Distance(side), 0.80f - side.Y, 0.05f), side.Y - 1.03f, 0.02f);
 
     /// <summary>Cloth hangs in shallow folds where it is loose.</summary>
     private static float Folds(Vector3 p) =>
