@@ -12,8 +12,8 @@ internal static class CamerasPart
 {
     private const float Far = 700f;
 
-    /// <summary>Over the heads of the lower tier, and at the edge of the old ground's roof.</summary>
-    private static readonly Vector3 televisionPlatform = new(-52f, 16f, Pitch.Centre.Z);
+    /// <summary>Before the lower tier, high over its first rows: further back its flags would wave in the picture of a near corner.</summary>
+    private static readonly Vector3 televisionPlatform = new(-47.5f, 15.5f, Pitch.Centre.Z);
 
     public static CameraSwitcher Build(SceneObject referee, SceneObject ball, TeamAIManager? teams = null)
     {
