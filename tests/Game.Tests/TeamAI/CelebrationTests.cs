@@ -8,7 +8,7 @@ namespace Whistlemark.Tests.TeamAI;
 public sealed class CelebrationTests : MatchInPlay
 {
     [Fact]
-    public void Scorers_dance_as_soon_as_they_arrive_and_not_in_step_and_go_back_in_the_end()
+    public void Scorers_dance_as_soon_as_they_arrive_and_not_in_step_then_clap_and_go_back_in_the_end()
     {
         Run(6);
         HasReferee = false;
@@ -18,8 +18,10 @@ public sealed class CelebrationTests : MatchInPlay
         Teams.PrepareKickoff(TeamSide.B);
 
         var begun = new Dictionary<AIPlayerController, double>();
+        int mostClap = 0;
         Run(20, () =>
         {
+            mostClap = Math.Max(mostClap, Teams.teamA.Count(IsClapping));
             foreach (var player in Teams.teamA.Where(IsDancing)) begun.TryAdd(player, GameTime.Now);
         });
         Assert.Equal(3, begun.Count);
@@ -27,6 +29,15 @@ public sealed class CelebrationTests : MatchInPlay
         Assert.All(times.Zip(times.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 0.3));
 
         RunUntil(() => !Teams.teamA.Any(player => IsDancing(player) || Teams.IsBusyElsewhere(player)), 20);
+        Assert.True(mostClap >= 2);
+        Assert.DoesNotContain(Teams.teamA, IsClapping);
+    }
+
+    private static bool IsClapping(AIPlayerController player)
+    {
+        var animator = player.animator!;
+        int arms = animator.LayerIndex("Protest Upper Body");
+        return animator.GetLayerWeight(arms) > 0f && animator.CurrentState(arms).Is("Clapping Upper Body");
     }
 
     private bool IsDancing(AIPlayerController player) => Teams.reactionValues.celebrationStateNames.Any(player.animator!.CurrentState().Is);

@@ -15,7 +15,7 @@ internal static class PlayerMoves
 
     private static readonly string[] protests =
     [
-        "Angry Gesture", "Blocking", "Closing", "Dismissing Gesture", "Dwarf Idle", "Male Standing Pose", "Pointing Forward",
+        "Angry Gesture", "Blocking", "Clapping Upper Body", "Closing", "Dismissing Gesture", "Dwarf Idle", "Male Standing Pose", "Pointing Forward",
         "Restrain", "Shake Fist", "Shoulder Rubbing", "Standing Arguing", "Talking", "Waving", "Yelling",
     ];
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Dialogue;
 using Whistlemark.Players;
 using static Whistlemark.Players.AIPlayerController;
 
@@ -10,7 +11,10 @@ internal sealed class GoalReactions(TeamAIManager manager)
     /// <summary>Seconds from one dancer's beginning to the next one's.</summary>
     private const double OutOfStep = 0.4;
 
+    private const float ArmsFade = 0.25f;
+
     private readonly List<AIPlayerController> celebrants = [], mourners = [];
+    private readonly List<ArmTalk> applause = [];
     private Sequence? celebration, mourning;
 
     private ReactionValues Values => manager.reactionValues;
@@ -23,7 +27,7 @@ internal sealed class GoalReactions(TeamAIManager manager)
     public void Celebrate(Team team, float duration)
     {
         manager.StopSequence(celebration);
-        celebrants.Clear();
+        EndCelebration();
         foreach (var player in team.Players)
             if (player.IsInPlay() && !team.IsGoalkeeper(player)) celebrants.Add(player);
         var ball = Ball;
@@ -49,9 +53,8 @@ internal sealed class GoalReactions(TeamAIManager manager)
     {
         manager.StopSequence(celebration);
         manager.StopSequence(mourning);
-        foreach (var player in celebrants) BackToFootball(player);
+        EndCelebration();
         foreach (var player in mourners) BackToFootball(player);
-        celebrants.Clear();
         mourners.Clear();
     }
 
@@ -74,7 +77,7 @@ internal sealed class GoalReactions(TeamAIManager manager)
                 corner.Y + (i - (places.Length - 1) / 2f) * Values.goalCelebrationPlayerSpacing);
         }
 
-        var show = new Performance(Values);
+        var show = new Performance(Values, Applaud);
         var coming = new List<AIPlayerController>(celebrants);
         double latest = GameTime.Now + Values.goalCelebrationMoveTimeout, next = 0;
         while (coming.Count > 0)
@@ -101,7 +104,20 @@ internal sealed class GoalReactions(TeamAIManager manager)
         }
 
         yield return Wait.For(manager.StartSequence(show.Finish(duration, Values.goalCelebrationAnimationTimeout)));
+        EndCelebration();
+    }
+
+    /// <summary>Who came first claps until the last one has danced.</summary>
+    private void Applaud(AIPlayerController player)
+    {
+        if (ArmTalk.Begin(player.animator, "Clapping Upper Body", ArmsFade) is { } clapping) applause.Add(clapping);
+    }
+
+    private void EndCelebration()
+    {
+        foreach (var clapping in applause) clapping.End(ArmsFade);
         foreach (var player in celebrants) BackToFootball(player);
+        applause.Clear();
         celebrants.Clear();
     }
 

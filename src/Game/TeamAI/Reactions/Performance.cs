@@ -3,7 +3,9 @@ using Whistlemark.Players;
 namespace Whistlemark.TeamAI;
 
 /// <summary>Players who do something with the whole body, such as a dance, and when all of them are through.</summary>
-internal sealed class Performance(ReactionValues values)
+/// <param name="values">How long it takes.</param>
+/// <param name="whenThrough">Told who has done what he began.</param>
+internal sealed class Performance(ReactionValues values, Action<AIPlayerController>? whenThrough = null)
 {
     private readonly List<(AIPlayerController Player, string State, bool HasBegun)> waiting = [];
 
@@ -53,7 +55,12 @@ internal sealed class Performance(ReactionValues values)
     public void Follow(double usualEnd)
     {
         for (int i = waiting.Count - 1; i >= 0; i--)
-            if (IsDone(i, usualEnd)) waiting.RemoveAt(i);
+        {
+            if (!IsDone(i, usualEnd)) continue;
+            var player = waiting[i].Player;
+            waiting.RemoveAt(i);
+            if (player.IsInPlay()) whenThrough?.Invoke(player);
+        }
     }
 
     private bool IsDone(int index, double usualEnd)
