@@ -26,8 +26,8 @@ void main()
 
     float flatness = 1. + ray.y;
     flatness *= flatness;
-    float film = (.5 + ripple.b) * (.10 + .90 * flatness * flatness) * (.25 + 1.1 * smoothstep(.35, .75, water.r));
-    vec3 mirrored = max(sqrt(light * film * .28) * .98 - .09, 0.);
+    float film = (.5 + ripple.b) * (.10 + .90 * flatness * flatness) * (.45 + .75 * smoothstep(.35, .75, water.r));
+    vec3 mirrored = max(sqrt(light * film * .15) * .98 - .09, 0.);
     // It covers what it outshines, so that white lines stay lines.
     pixel = vec4(mirrored, min(max(mirrored.r, max(mirrored.g, mirrored.b)) * 1.1, 1.));
 }
