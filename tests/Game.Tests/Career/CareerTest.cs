@@ -20,7 +20,6 @@ public abstract class CareerTest : IDisposable
     {
         Runtime.Start(seed: 1);
         SafeFile.KeptAside += Note;
-        RefereeManagementStats.BeginNewMatch();
         new SceneObject("Pitch").Add<RefereeManagementStats>();
         SelectedLeague.currentLeagueIndex = -1;
     }

@@ -85,7 +85,6 @@ public sealed class ContentTests
     public void Nobody_hears_one_of_the_last_three_talks_again()
     {
         Runtime.Start(seed: 5);
-        MatchDialogueContentSelector.ResetForNewMatch();
         var pool = ReadTalks("pool p|for player anytime|talk a|talk b|talk c|talk d").GeneralBindings[0].DefinitionPool;
         var heard = new List<string>();
         for (int i = 0; i < 1000; i++)
@@ -105,8 +104,8 @@ public sealed class ContentTests
         for (int i = 0; i < 1000; i++)
         {
             var (pool, mode) = i % 5 == 0 ? (pools[0].DefinitionPool, NpcInitiated) : (pools[1].DefinitionPool, Manual);
-            if (i % 7 == 0) MatchDialogueContentSelector.ResetForNewMatch();
-            if (i % 50 == 0) Restart();
+            if (i % 7 == 0) MatchMemory.Begin();
+            if (i % 50 == 0) Restart(i);
             Assert.True(MatchDialogueContentSelector.TrySelect(pool, FieldPlayer, somebody, mode, out var chosen));
             if (mode == Manual) Assert.DoesNotContain(chosen.DialogueId, heard.TakeLast(4));
             else Assert.NotEqual(chosen.DialogueId, heard.LastOrDefault());
@@ -115,10 +114,10 @@ public sealed class ContentTests
 
         Assert.Equal(6, heard.Distinct().Count());
 
-        static void Restart()
+        static void Restart(int seed)
         {
             string[] kept = [.. MatchDialogueContentSelector.Heard];
-            MatchDialogueContentSelector.ResetRuntimeState();
+            Runtime.Start((ulong)seed);
             MatchDialogueContentSelector.Recall(kept);
         }
     }
@@ -132,7 +131,7 @@ public sealed class ContentTests
         var heard = new List<string>();
         for (int match = 0; match < 3; match++)
         {
-            MatchDialogueEventContextStore.BeginNewMatch();
+            MatchMemory.Begin();
             for (int call = 0; call < 6; call++)
             {
                 Assert.True(MatchDialogueContentSelector.TrySelect(calls, FieldPlayer, somebody, NpcInitiated, out var chosen));

@@ -12,11 +12,7 @@ public sealed class EventStoreTests
 {
     private static readonly MatchDialogueNpcIdentity defender = new(Away, DialogueActorRole.FieldPlayer, MatchDialogueRosterSource.Starting, 4);
 
-    public EventStoreTests()
-    {
-        Runtime.Start(seed: 1);
-        Store.ResetRuntimeState();
-    }
+    public EventStoreTests() => Runtime.Start(seed: 1);
 
     [Theory]
     [InlineData(FoulAwarded, 25f)]

@@ -9,15 +9,7 @@ public sealed class MatchStateTests
 {
     private static readonly MatchEventActor homeNine = new(MatchDialogueLogicalTeam.Home, "Nine", "H|FP|S|8", DialogueActorRole.FieldPlayer);
 
-    public MatchStateTests()
-    {
-        Runtime.Start(seed: 1);
-        ResetMatchEventRuntime();
-        IsWorldCupKnockoutMatch = false;
-        ClearKnockoutMatchFlow();
-        TeamSetup.isSecondHalf = false;
-        BeginMatchEventSession();
-    }
+    public MatchStateTests() => Runtime.Start(seed: 1);
 
     [Theory]
     [InlineData(2700, MatchEventPeriod.FirstHalf, "45'")]
@@ -83,7 +75,6 @@ public sealed class MatchStateTests
     [Fact]
     public void Each_half_has_one_sponsor_break_after_a_foul()
     {
-        ResetFoulInterstitialBreakpoints();
         var seen = new[] { 19, 20, 30 }.Select(static minute => TryConsumeFoulInterstitialBreakpoint(true, false, minute))
             .Concat(new[] { 69, 70, 80 }.Select(static minute => TryConsumeFoulInterstitialBreakpoint(false, true, minute)));
         Assert.Equal(

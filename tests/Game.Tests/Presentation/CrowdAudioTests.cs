@@ -6,7 +6,7 @@ using Whistlemark.Presentation;
 
 namespace Whistlemark.Tests.Presentation;
 
-public sealed class CrowdAudioTests : IDisposable
+public sealed class CrowdAudioTests
 {
     private readonly AudioSource stands;
     private readonly List<string> heard = [];
@@ -14,12 +14,9 @@ public sealed class CrowdAudioTests : IDisposable
     public CrowdAudioTests()
     {
         Runtime.Start(seed: 1);
-        FirstHalfData.ResetData();
         MatchDataTransfer.HomeTeam = "Kadıköy SK";
         stands = new SceneObject("Stands").Add(new AudioSource());
     }
-
-    public void Dispose() => FirstHalfData.ResetData();
 
     /// <summary>Home and away goals one after the other, and all that is heard until long after the last one.</summary>
     [Theory]

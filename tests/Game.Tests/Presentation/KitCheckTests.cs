@@ -25,13 +25,7 @@ public sealed class KitCheckTests : IDisposable
         DemoScenes.Register();
     }
 
-    public void Dispose()
-    {
-        TeamSetup.isSecondHalf = false;
-        MatchDataTransfer.IsWorldCupKnockoutMatch = false;
-        MatchDataTransfer.ClearKnockoutMatchFlow();
-        folder.Dispose();
-    }
+    public void Dispose() => folder.Dispose();
 
     [Theory]
     [InlineData(false, false, Phase.None, Phase.None, true)]

@@ -1,4 +1,5 @@
 using Whistlemark.Art.Stadium;
+using Whistlemark.Career;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
@@ -16,9 +17,6 @@ public sealed class MatchSceneWeatherTests : CareerTest
     public MatchSceneWeatherTests()
     {
         Runtime.Start(seed: 1);
-        TeamSetup.isSecondHalf = false;
-        MatchDataTransfer.IsWorldCupKnockoutMatch = false;
-        WeatherManager.ResetWeather();
         grass = new SceneObject("Grass").Add(new MeshRenderer { SharedMaterial = lawn });
     }
 
@@ -62,8 +60,7 @@ public sealed class MatchSceneWeatherTests : CareerTest
             TeamSetup.isSecondHalf = true;
             Show(WeatherMode.Clear);
             Assert.Equal(first, WeatherManager.currentWeather);
-            TeamSetup.isSecondHalf = false;
-            WeatherManager.ResetWeather();
+            MatchSelection.Clear();
         }
 
         Assert.Equal(2, drawn.Count);

@@ -92,8 +92,6 @@ public sealed class InjuryTests : RefereeingTest
             Wait(1f);
             Assert.False(IsShown("InjuryCall"));
         }
-
-        MatchDataTransfer.IsPenaltyShootoutActive = false;
     }
 
     /// <summary>He can sit for long, and the kick is taken meanwhile.</summary>

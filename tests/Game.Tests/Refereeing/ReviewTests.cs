@@ -164,7 +164,6 @@ public sealed class ReviewTests : RefereeingTest
     /// <summary>A goal that the referee is called for, and he goes, unless he has another answer.</summary>
     private static void ScoreAndGo(string answer = "ReviewGoButton")
     {
-        VarMatchData.Reset();
         Play();
         Flow.callChance = 1f;
         (Flow.minCheck, Flow.maxCheck) = (1f, 1f);

@@ -61,7 +61,6 @@ public sealed class SubstitutionTests : MatchInPlay
         Runtime.Step();
         var teams = SceneManager.Find<TeamAIManager>()!;
         Assert.Equal(name, teams.TeamOf(plan.Team.Side).Players[index].Name);
-        MatchDataTransfer.ClearSubstitutionState();
     }
 
     [Fact]
@@ -98,7 +97,6 @@ public sealed class SubstitutionTests : MatchInPlay
         SceneManager.Load("Divere");
         Runtime.Step();
         Assert.Equal(plan.Incoming!.Name, SceneManager.Find<TeamAIManager>()!.TeamOf(TeamLabels.SideOf(plan.Club)).Players[index].Name);
-        MatchDataTransfer.ClearSubstitutionState();
     }
 
     [Fact]
@@ -117,7 +115,6 @@ public sealed class SubstitutionTests : MatchInPlay
         HasReferee = false;
         Run(3);
         Assert.InRange(Vector3.Distance(place, substitute.Transform.Position), 0f, 0.1f);
-        MatchDataTransfer.ClearSubstitutionState();
     }
 
     private SubstitutionPlan BeginWithChange()

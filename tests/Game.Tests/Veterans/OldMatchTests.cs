@@ -38,7 +38,6 @@ public sealed class OldMatchTests : IDisposable
     [Fact]
     public void A_match_leads_to_its_result_and_leaves_the_career_alone()
     {
-        MatchDataTransfer.HomeTeam = null;
         Runtime.Start(seed: 1);
         AppServices.Create();
         SceneCatalogue.Register();

@@ -28,7 +28,5 @@ internal sealed class CareerFolder : IDisposable
         DataFolder.Root = before;
         Settings.Reload();
         MatchSelection.Clear();
-        MatchDataTransfer.FriendlyScene = null;
-        TeamSetup.isSecondHalf = false;
     }
 }

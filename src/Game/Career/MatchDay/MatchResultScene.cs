@@ -160,8 +160,9 @@ public sealed class MatchResultScene : Component
         }
 
         yield return Wait.Frame;
+        string next = MatchDataTransfer.SceneAfterMatch;
         MatchSelection.Clear();
-        SceneManager.Load(MatchDataTransfer.SceneAfterMatch);
+        SceneManager.Load(next);
     }
 
     private static void CountFinish(int count)

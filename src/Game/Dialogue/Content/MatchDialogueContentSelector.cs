@@ -10,7 +10,8 @@ namespace Whistlemark.Dialogue;
 public static class MatchDialogueContentSelector
 {
     private static readonly List<string> heard = [];
-    private static readonly Dictionary<(string Pool, MatchDialogueNpcIdentity Person), string> lastOfPerson = [];
+
+    static MatchDialogueContentSelector() => Runtime.Starting += heard.Clear;
 
     /// <summary>The talks that were begun last, by their ids, each once, oldest first.</summary>
     public static IReadOnlyList<string> Heard => heard;
@@ -31,9 +32,9 @@ public static class MatchDialogueContentSelector
         definition = candidates[Chance.Range(0, candidates.Length)];
         if (person.IsValid)
         {
-            if (candidates.Length > 1 && definition.DialogueId == lastOfPerson.GetValueOrDefault((pool.PoolId, person)))
+            if (candidates.Length > 1 && definition.DialogueId == LastOfPerson.GetValueOrDefault((pool.PoolId, person)))
                 definition = candidates[(candidates.IndexOf(definition) + 1) % candidates.Length];
-            lastOfPerson[(pool.PoolId, person)] = definition.DialogueId;
+            LastOfPerson[(pool.PoolId, person)] = definition.DialogueId;
         }
 
         heard.Remove(definition.DialogueId);
@@ -47,12 +48,7 @@ public static class MatchDialogueContentSelector
         if (heard.Count == 0) heard.AddRange(heardBefore);
     }
 
-    /// <summary>Other people stand on the pitch; the referee is the same.</summary>
-    public static void ResetForNewMatch() => lastOfPerson.Clear();
-
-    public static void ResetRuntimeState()
-    {
-        heard.Clear();
-        ResetForNewMatch();
-    }
+    /// <summary>Other people stand on the pitch in the next match; the referee is the same.</summary>
+    private static Dictionary<(string Pool, MatchDialogueNpcIdentity Person), string> LastOfPerson =>
+        MatchMemory.Current.Of<Dictionary<(string, MatchDialogueNpcIdentity), string>>();
 }

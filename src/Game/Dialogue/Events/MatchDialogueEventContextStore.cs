@@ -11,12 +11,6 @@ public static class MatchDialogueEventContextStore
     /// <summary>A call that is reported twice within this time was made once.</summary>
     private const float DuplicateCallbackGuardSeconds = 0.1f;
 
-    private static readonly List<MatchDialogueEventContext> Events = [];
-
-    /// <summary>Who has said something about which event already.</summary>
-    private static readonly HashSet<(long SequenceId, MatchDialogueNpcIdentity Person)> StartedActorReactions = [];
-
-    private static long nextSequenceId = 1;
     private static MatchDialogueSettings settings = new();
 
     static MatchDialogueEventContextStore()
@@ -35,6 +29,12 @@ public static class MatchDialogueEventContextStore
     /// <summary>Oldest first.</summary>
     public static IReadOnlyList<MatchDialogueEventContext> RecentEvents => Events;
 
+    private static Happenings Known => MatchMemory.Current.Of<Happenings>();
+
+    private static List<MatchDialogueEventContext> Events => Known.Events;
+
+    private static HashSet<(long SequenceId, MatchDialogueNpcIdentity Person)> StartedActorReactions => Known.StartedActorReactions;
+
     private static float Now => (float)GameTime.PlayNow;
 
     public static MatchDialogueEventContext RecordEvent(
@@ -52,7 +52,7 @@ public static class MatchDialogueEventContextStore
                 && known.PrimaryActor == primaryActor && known.SecondaryActor == secondaryActor) return known;
         }
 
-        var recorded = new MatchDialogueEventContext(nextSequenceId++, eventType, now, settings.GetEventRelevanceDuration(eventType),
+        var recorded = new MatchDialogueEventContext(++Known.LastSequenceId, eventType, now, settings.GetEventRelevanceDuration(eventType),
             restartPending, wallActive: false, benefitedTeam, penalizedTeam, primaryActor, secondaryActor, participants);
         Events.Add(recorded);
         TrimToCapacity();
@@ -112,21 +112,11 @@ public static class MatchDialogueEventContextStore
         TrimToCapacity();
     }
 
-    public static void BeginNewMatch()
-    {
-        Events.Clear();
-        StartedActorReactions.Clear();
-        MatchDialogueContentSelector.ResetForNewMatch();
-        nextSequenceId = 1;
-    }
-
     /// <summary>Back to the state of a fresh start of the app.</summary>
-    public static void ResetRuntimeState()
+    private static void ResetRuntimeState()
     {
         EventRecorded = null;
         settings = new MatchDialogueSettings();
-        MatchDialogueContentSelector.ResetRuntimeState();
-        BeginNewMatch();
     }
 
     private static void HandleSceneLoaded(Scene scene)
@@ -152,5 +142,15 @@ public static class MatchDialogueEventContextStore
             StartedActorReactions.RemoveWhere(started => started.SequenceId == sequenceId);
             Events.RemoveAt(i);
         }
+    }
+
+    private sealed class Happenings
+    {
+        public readonly List<MatchDialogueEventContext> Events = [];
+
+        /// <summary>Who has said something about which event already.</summary>
+        public readonly HashSet<(long SequenceId, MatchDialogueNpcIdentity Person)> StartedActorReactions = [];
+
+        public long LastSequenceId;
     }
 }

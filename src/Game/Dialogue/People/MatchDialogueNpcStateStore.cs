@@ -5,10 +5,7 @@ namespace Whistlemark.Dialogue;
 /// <summary>Remembers for one match, half time included, what everybody thinks of the referee.</summary>
 public static class MatchDialogueNpcStateStore
 {
-    private static readonly Dictionary<MatchDialogueNpcIdentity, MatchDialogueNpcState> States = [];
     private static MatchDialogueSettings settings = new();
-
-    static MatchDialogueNpcStateStore() => Runtime.Starting += BeginNewMatch;
 
     public static int Count => States.Count;
 
@@ -24,5 +21,6 @@ public static class MatchDialogueNpcStateStore
         return state;
     }
 
-    public static void BeginNewMatch() => States.Clear();
+    private static Dictionary<MatchDialogueNpcIdentity, MatchDialogueNpcState> States =>
+        MatchMemory.Current.Of<Dictionary<MatchDialogueNpcIdentity, MatchDialogueNpcState>>();
 }

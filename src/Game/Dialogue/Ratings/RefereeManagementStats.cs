@@ -1,3 +1,4 @@
+using Whistlemark.Match;
 using Whistlemark.Profile;
 
 namespace Whistlemark.Dialogue;
@@ -12,52 +13,31 @@ public sealed class RefereeManagementStats : Component
     public const int MinimumValue = 0;
     public const int MaximumValue = 100;
 
-    private static int authority = InitialMatchValue;
-    private static int communication = InitialMatchValue;
-    private static int respect = InitialMatchValue;
-    private static bool matchStateInitialized;
-    private static bool careerResultCommitted;
-
     public event Action? ValuesChanged;
 
-    public int Authority => authority;
+    public int Authority => Today.Authority;
 
-    public int Communication => communication;
+    public int Communication => Today.Communication;
 
-    public int Respect => respect;
-
-    public static void BeginNewMatch()
-    {
-        ResetRuntimeState();
-        matchStateInitialized = true;
-    }
-
-    /// <summary>Back to the state of a fresh start, with no match begun.</summary>
-    public static void ResetRuntimeState()
-    {
-        authority = communication = respect = InitialMatchValue;
-        matchStateInitialized = careerResultCommitted = false;
-    }
+    public int Respect => Today.Respect;
 
     public void Apply(MatchDialogueStatDelta delta)
     {
-        EnsureMatchState();
-        authority = Math.Clamp(authority + delta.authorityDelta, MinimumValue, MaximumValue);
-        communication = Math.Clamp(communication + delta.communicationDelta, MinimumValue, MaximumValue);
-        respect = Math.Clamp(respect + delta.respectDelta, MinimumValue, MaximumValue);
+        Today.Authority = Math.Clamp(Today.Authority + delta.authorityDelta, MinimumValue, MaximumValue);
+        Today.Communication = Math.Clamp(Today.Communication + delta.communicationDelta, MinimumValue, MaximumValue);
+        Today.Respect = Math.Clamp(Today.Respect + delta.respectDelta, MinimumValue, MaximumValue);
         ValuesChanged?.Invoke();
     }
 
     /// <summary>Folds this match into the career's averages, once a match. The caller saves the profile.</summary>
     public bool CommitCareerAverages(RefereeData? data, int previousCompletedMatches)
     {
-        if (data is null || careerResultCommitted) return false;
-        EnsureMatchState();
-        data.authorityAverage = Fold(data.authorityAverage, authority);
-        data.communicationAverage = Fold(data.communicationAverage, communication);
-        data.respectAverage = Fold(data.respectAverage, respect);
+        if (data is null || Today.AreCommitted) return false;
+        data.authorityAverage = Fold(data.authorityAverage, Today.Authority);
+        data.communicationAverage = Fold(data.communicationAverage, Today.Communication);
+        data.respectAverage = Fold(data.respectAverage, Today.Respect);
         data.dialogueStatsInitialized = true;
-        return careerResultCommitted = true;
+        return Today.AreCommitted = true;
 
         float Fold(float average, int value)
         {
@@ -66,10 +46,11 @@ public sealed class RefereeManagementStats : Component
         }
     }
 
-    protected override void OnCreate() => EnsureMatchState();
+    private static Ratings Today => MatchMemory.Current.Of<Ratings>();
 
-    private static void EnsureMatchState()
+    private sealed class Ratings
     {
-        if (!matchStateInitialized) BeginNewMatch();
+        public int Authority = InitialMatchValue, Communication = InitialMatchValue, Respect = InitialMatchValue;
+        public bool AreCommitted;
     }
 }

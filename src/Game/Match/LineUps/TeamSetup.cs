@@ -17,7 +17,7 @@ public sealed partial class TeamSetup : Component
     /// The teams change ends at half time by changing objects: while this is set, the home-side players of the
     /// scene carry the away team and the other way round. Benches and coaches never swap.
     /// </summary>
-    public static bool isSecondHalf;
+    public static ref bool isSecondHalf => ref MatchMemory.Current.IsSecondHalf;
 
     private readonly ShirtNumbers numbers = new();
 

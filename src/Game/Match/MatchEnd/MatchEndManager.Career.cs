@@ -7,13 +7,13 @@ namespace Whistlemark.Match;
 public sealed partial class MatchEndManager
 {
     /// <summary>Guards against ending the same match twice.</summary>
-    public static bool isMatchEnded;
+    public static ref bool isMatchEnded => ref MatchMemory.Current.IsMatchEnded;
 
-    public static int lastEarnedXP;
-    public static int lastEarnedCash;
+    public static ref int lastEarnedXP => ref MatchMemory.Current.LastEarnedXP;
 
-    /// <summary>The reward of the last match was already paid a second time.</summary>
-    public static bool matchEnd2xClaimed;
+    public static ref int lastEarnedCash => ref MatchMemory.Current.LastEarnedCash;
+
+    public static ref bool matchEnd2xClaimed => ref MatchMemory.Current.MatchEnd2xClaimed;
 
     /// <summary>Writes the match into the referee's career.</summary>
     public required Func<MatchReward> book;

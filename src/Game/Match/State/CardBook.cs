@@ -6,8 +6,6 @@ namespace Whistlemark.Match;
 /// </summary>
 public static class CardBook
 {
-    private static readonly Dictionary<string, Entry> entries = [];
-
     public enum Dismissal
     {
         None = 0,
@@ -15,38 +13,38 @@ public static class CardBook
         Red = 2,
     }
 
-    public static IReadOnlyCollection<Entry> Entries => entries.Values;
+    public static IReadOnlyCollection<Entry> Entries => Book.Values;
 
     /// <summary>What stands there about somebody; a clean entry for most.</summary>
-    public static Entry Of(Component? person) => person.IsAlive() ? entries.GetValueOrDefault(KeyOf(person), Entry.Clean) : Entry.Clean;
+    public static Entry Of(Component? person) => person.IsAlive() ? Book.GetValueOrDefault(KeyOf(person), Entry.Clean) : Entry.Clean;
 
     public static void Caution(Component person, string name)
     {
-        entries[KeyOf(person)] = Of(person) with { Name = name, IsBooked = true };
+        Book[KeyOf(person)] = Of(person) with { Name = name, IsBooked = true };
         FirstHalfData.YellowCards.Add(name);
     }
 
     public static void SendOff(Component person, string name, Dismissal dismissal)
     {
-        entries[KeyOf(person)] = Of(person) with { Name = name, Dismissal = dismissal };
+        Book[KeyOf(person)] = Of(person) with { Name = name, Dismissal = dismissal };
         FirstHalfData.RedCards.Add(name);
     }
 
     public static void TakeBackCaution(Component person)
     {
         var entry = Of(person);
-        entries[KeyOf(person)] = entry with { IsBooked = false };
+        Book[KeyOf(person)] = entry with { IsBooked = false };
         FirstHalfData.YellowCards.Remove(entry.Name);
     }
 
     public static void TakeBackDismissal(Component person)
     {
         var entry = Of(person);
-        entries[KeyOf(person)] = entry with { Dismissal = Dismissal.None };
+        Book[KeyOf(person)] = entry with { Dismissal = Dismissal.None };
         FirstHalfData.RedCards.Remove(entry.Name);
     }
 
-    public static void Clear() => entries.Clear();
+    private static Dictionary<string, Entry> Book => MatchMemory.Current.Cards;
 
     private static string KeyOf(Component person) =>
         MatchDataTransfer.TrySnapshotEventActor(person, null, out var actor) ? actor.Identity : person.Name;

@@ -7,47 +7,21 @@ public static partial class MatchDataTransfer
 {
     private const float ScorerWindowSeconds = 15f;
 
-    private static readonly List<MatchEventData> matchEvents = [];
-    private static long nextEventSequence;
-    private static long nextEventDecision;
-    private static MatchEventData? pendingGoal;
-    private static MatchEventActor lastKickActor;
-    private static Scene? lastKickScene;
-    private static double lastKickAt = double.NegativeInfinity;
-    private static MatchEventPeriod lastKickPeriod;
+    private static long lastDecision;
 
-    public static IReadOnlyList<MatchEventData> MatchEvents => matchEvents;
+    public static IReadOnlyList<MatchEventData> MatchEvents => Now.MatchEvents;
 
     /// <summary>How many matches were selected since the app started.</summary>
     public static long MatchEventSession { get; private set; }
 
     /// <summary>The decision behind the goal that is under review; 0 when there is none.</summary>
-    public static long PendingGoalDecisionId => pendingGoal?.DecisionId ?? 0;
+    public static long PendingGoalDecisionId => Now.PendingGoal?.DecisionId ?? 0;
 
-    /// <summary>
-    /// Opens the report of a newly selected match. The score and cards of a match that was left early go too:
-    /// they must not count in this one.
-    /// </summary>
+    /// <summary>A newly selected match begins: whatever an earlier one has left, finished or not, doesn't count in it.</summary>
     public static void BeginMatchEventSession()
     {
         MatchEventSession++;
-        ClearMatchEventState();
-        FirstHalfData.ResetData();
-    }
-
-    public static void ResetMatchEventRuntime()
-    {
-        MatchEventSession = 0;
-        nextEventDecision = 0;
-        ClearMatchEventState();
-    }
-
-    public static void ClearMatchEventState()
-    {
-        matchEvents.Clear();
-        pendingGoal = null;
-        nextEventSequence = 0;
-        InvalidateGoalScorer();
+        MatchMemory.Begin();
     }
 
     public static MatchEventPeriod GetMatchEventPeriod()
@@ -61,17 +35,10 @@ public static partial class MatchDataTransfer
     {
         InvalidateGoalScorer();
         if (IsPenaltyShootoutActive || !kicker.IsAlive() || !TrySnapshotEventActor(kicker, null, out var actor)) return;
-        lastKickActor = actor;
-        lastKickScene = kicker.Owner.Scene;
-        lastKickPeriod = GetMatchEventPeriod();
-        lastKickAt = GameTime.PlayNow;
+        Now.LastKick = new Kick(actor, kicker.Owner.Scene, GetMatchEventPeriod(), GameTime.PlayNow);
     }
 
-    public static void InvalidateGoalScorer()
-    {
-        lastKickActor = default;
-        lastKickAt = double.NegativeInfinity;
-    }
+    public static void InvalidateGoalScorer() => Now.LastKick = null;
 
     /// <summary>
     /// Whom a goal belongs to, taken when the ball enters the net: the last kicker, if he plays for the scoring
@@ -80,30 +47,30 @@ public static partial class MatchDataTransfer
     public static MatchEventActor SnapshotGoalScorer(MatchDialogueLogicalTeam scoringTeam, Scene scene)
     {
         // Single precision, so that a goal exactly 15 seconds after the kick still counts.
-        bool known = lastKickActor.Team == scoringTeam && lastKickScene == scene && lastKickPeriod == GetMatchEventPeriod()
-            && (float)(GameTime.PlayNow - lastKickAt) <= ScorerWindowSeconds;
-        return known ? lastKickActor : new MatchEventActor(scoringTeam, null, null, DialogueActorRole.FieldPlayer);
+        return Now.LastKick is { } kick && kick.By.Team == scoringTeam && kick.Scene == scene && kick.Period == GetMatchEventPeriod()
+            && (float)(GameTime.PlayNow - kick.At) <= ScorerWindowSeconds
+            ? kick.By : new MatchEventActor(scoringTeam, null, null, DialogueActorRole.FieldPlayer);
     }
 
     /// <summary>Keeps a given goal's place in the report until the review is over. 0 when it can't be opened.</summary>
     public static long BeginPendingGoal(MatchEventActor scorer, float seconds)
     {
-        if (IsPenaltyShootoutActive || scorer.Team == MatchDialogueLogicalTeam.None || pendingGoal is not null) return 0;
-        pendingGoal = new MatchEventData(MatchEventType.Goal, scorer, seconds, GetMatchEventPeriod(), ++nextEventSequence, ++nextEventDecision, 0);
-        return pendingGoal.DecisionId;
+        if (IsPenaltyShootoutActive || scorer.Team == MatchDialogueLogicalTeam.None || Now.PendingGoal is not null) return 0;
+        Now.PendingGoal = new MatchEventData(MatchEventType.Goal, scorer, seconds, GetMatchEventPeriod(), ++Now.LastEventSequence, ++lastDecision, 0);
+        return Now.PendingGoal.DecisionId;
     }
 
     public static void FinalizePendingGoal(long decisionId)
     {
-        if (pendingGoal is not { } goal || decisionId == 0 || goal.DecisionId != decisionId) return;
-        pendingGoal = null;
-        int later = matchEvents.FindIndex(logged => logged.Sequence > goal.Sequence);
-        matchEvents.Insert(later < 0 ? matchEvents.Count : later, goal);
+        if (Now.PendingGoal is not { } goal || decisionId == 0 || goal.DecisionId != decisionId) return;
+        Now.PendingGoal = null;
+        int later = Now.MatchEvents.FindIndex(logged => logged.Sequence > goal.Sequence);
+        Now.MatchEvents.Insert(later < 0 ? Now.MatchEvents.Count : later, goal);
     }
 
     public static void CancelPendingGoal(long decisionId)
     {
-        if (decisionId != 0 && PendingGoalDecisionId == decisionId) pendingGoal = null;
+        if (decisionId != 0 && PendingGoalDecisionId == decisionId) Now.PendingGoal = null;
     }
 
     /// <summary>Reports a card that was really shown or taken back. A second yellow is reported as yellow and red.</summary>
@@ -112,13 +79,13 @@ public static partial class MatchDataTransfer
         if (IsPenaltyShootoutActive || !TrySnapshotEventActor(target, name, out var actor)) return;
         float seconds = TimerController.Instance?.currentTime ?? 0f;
         var period = GetMatchEventPeriod();
-        long decision = ++nextEventDecision;
+        long decision = ++lastDecision;
         if (secondYellow) AppendCard(MatchEventType.YellowCard, actor, seconds, period, decision);
         AppendCard(type, actor, seconds, period, decision);
     }
 
     public static void AppendCard(MatchEventType type, MatchEventActor actor, float seconds, MatchEventPeriod period, long decision) =>
-        matchEvents.Add(new MatchEventData(type, actor, seconds, period, ++nextEventSequence, decision, CardTakenBackBy(type, actor)));
+        Now.MatchEvents.Add(new MatchEventData(type, actor, seconds, period, ++Now.LastEventSequence, decision, CardTakenBackBy(type, actor)));
 
     /// <summary>Finds out which side and which person a scene character stands for.</summary>
     public static bool TrySnapshotEventActor(Component? source, string? displayName, out MatchEventActor actor)
@@ -163,9 +130,9 @@ public static partial class MatchDataTransfer
         else if (type == MatchEventType.RedCardWithdrawn) shown = MatchEventType.RedCard;
         else return 0;
 
-        for (int i = matchEvents.Count - 1; i >= 0; i--)
+        for (int i = Now.MatchEvents.Count - 1; i >= 0; i--)
         {
-            var logged = matchEvents[i];
+            var logged = Now.MatchEvents[i];
             if (logged.Team != actor.Team || logged.ActorIdentity != actor.Identity) continue;
             if (logged.EventType == type) return 0;
             if (logged.EventType == shown) return logged.Sequence;
@@ -173,4 +140,6 @@ public static partial class MatchDataTransfer
 
         return 0;
     }
+
+    public readonly record struct Kick(MatchEventActor By, Scene Scene, MatchEventPeriod Period, double At);
 }

@@ -4,7 +4,7 @@ namespace Whistlemark.Match;
 public static partial class MatchDataTransfer
 {
     /// <summary>Where a friendly is played; none in a match of the season.</summary>
-    public static string? FriendlyScene;
+    public static ref string? FriendlyScene => ref Now.FriendlyScene;
 
     public static bool IsFriendly => FriendlyScene is not null;
 

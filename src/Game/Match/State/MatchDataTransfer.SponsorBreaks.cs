@@ -3,9 +3,6 @@ namespace Whistlemark.Match;
 // Each half has one moment, from its 20th or 70th minute on, at which a foul may be followed by a sponsor break.
 public static partial class MatchDataTransfer
 {
-    private static bool firstHalfFoulInterstitialAvailable = true;
-    private static bool secondHalfFoulInterstitialAvailable = true;
-
     public enum FoulInterstitialBreakpoint
     {
         None = 0,
@@ -13,24 +10,22 @@ public static partial class MatchDataTransfer
         SecondHalf70 = 2,
     }
 
-    public static void ResetFoulInterstitialBreakpoints() => firstHalfFoulInterstitialAvailable = secondHalfFoulInterstitialAvailable = true;
+    public static void ExpireFirstHalfFoulInterstitialBreakpoint() => Now.FirstHalfFoulInterstitialAvailable = false;
 
-    public static void ExpireFirstHalfFoulInterstitialBreakpoint() => firstHalfFoulInterstitialAvailable = false;
-
-    public static void ExpireSecondHalfFoulInterstitialBreakpoint() => secondHalfFoulInterstitialAvailable = false;
+    public static void ExpireSecondHalfFoulInterstitialBreakpoint() => Now.SecondHalfFoulInterstitialAvailable = false;
 
     public static FoulInterstitialBreakpoint TryConsumeFoulInterstitialBreakpoint(
         bool isRegulationFirstHalfActive, bool isRegulationSecondHalfActive, int matchMinute)
     {
-        if (isRegulationFirstHalfActive && matchMinute >= 20 && firstHalfFoulInterstitialAvailable)
+        if (isRegulationFirstHalfActive && matchMinute >= 20 && Now.FirstHalfFoulInterstitialAvailable)
         {
-            firstHalfFoulInterstitialAvailable = false;
+            Now.FirstHalfFoulInterstitialAvailable = false;
             return FoulInterstitialBreakpoint.FirstHalf20;
         }
 
-        if (isRegulationSecondHalfActive && matchMinute >= 70 && secondHalfFoulInterstitialAvailable)
+        if (isRegulationSecondHalfActive && matchMinute >= 70 && Now.SecondHalfFoulInterstitialAvailable)
         {
-            secondHalfFoulInterstitialAvailable = false;
+            Now.SecondHalfFoulInterstitialAvailable = false;
             return FoulInterstitialBreakpoint.SecondHalf70;
         }
 

@@ -3,7 +3,7 @@ namespace Whistlemark.Match;
 // Substitutions already made: the next half's line-ups are put right from these.
 public static partial class MatchDataTransfer
 {
-    public static readonly List<SubstitutionSnapshot> CompletedSubstitutions = [];
+    public static List<SubstitutionSnapshot> CompletedSubstitutions => Now.CompletedSubstitutions;
 
     public enum SubstitutionTeamIdentity
     {

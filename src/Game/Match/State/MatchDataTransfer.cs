@@ -8,40 +8,21 @@ public static partial class MatchDataTransfer
 {
     public const int GrassNormalMapCount = 6;
 
-    public static WeatherMode SelectedWeather;
-    public static bool HasSelectedWeather;
-
-    /// <summary>The pitch's grass, 0 to 5; -1 while none was drawn.</summary>
-    public static int SelectedGrassNormalIndex = -1;
-
-    public static string? HomeTeam;
-    public static string? AwayTeam;
-
-    /// <summary>Week of the fixture; -1 for a knockout tie.</summary>
-    public static int SelectedWeekIndex;
-
-    public static int SelectedMatchIndex;
-    public static int SelectedGroupIndex = -1;
-    public static bool IsWorldCupKnockoutMatch;
-    public static string SelectedWorldCupStageId = "";
-    public static int SelectedWorldCupStageMatchIndex = -1;
-    public static KnockoutMatchPhase CurrentKnockoutPhase;
-
-    /// <summary>The phase that begins with the next load of the match scene.</summary>
-    public static KnockoutMatchPhase PendingKnockoutPhase;
-
-    public static bool IsPenaltyShootoutActive;
-
-    /// <summary>The camera that the player chose, by its place among all; none while he is content with the usual one.</summary>
-    public static int? ChosenCamera;
-
-    static MatchDataTransfer()
-    {
-        Runtime.Starting += ResetWeatherRuntimeState;
-        Runtime.Starting += ResetGrassNormalRuntimeState;
-        Runtime.Starting += ResetMatchEventRuntime;
-        Runtime.Starting += static () => ChosenCamera = null;
-    }
+    public static ref WeatherMode SelectedWeather => ref Now.SelectedWeather;
+    public static ref bool HasSelectedWeather => ref Now.HasSelectedWeather;
+    public static ref int SelectedGrassNormalIndex => ref Now.SelectedGrassNormalIndex;
+    public static ref string? HomeTeam => ref Now.HomeTeam;
+    public static ref string? AwayTeam => ref Now.AwayTeam;
+    public static ref int SelectedWeekIndex => ref Now.SelectedWeekIndex;
+    public static ref int SelectedMatchIndex => ref Now.SelectedMatchIndex;
+    public static ref int SelectedGroupIndex => ref Now.SelectedGroupIndex;
+    public static ref bool IsWorldCupKnockoutMatch => ref Now.IsWorldCupKnockoutMatch;
+    public static ref string SelectedWorldCupStageId => ref Now.SelectedWorldCupStageId;
+    public static ref int SelectedWorldCupStageMatchIndex => ref Now.SelectedWorldCupStageMatchIndex;
+    public static ref KnockoutMatchPhase CurrentKnockoutPhase => ref Now.CurrentKnockoutPhase;
+    public static ref KnockoutMatchPhase PendingKnockoutPhase => ref Now.PendingKnockoutPhase;
+    public static ref bool IsPenaltyShootoutActive => ref Now.IsPenaltyShootoutActive;
+    public static ref int? ChosenCamera => ref Now.ChosenCamera;
 
     public enum KnockoutMatchPhase
     {
@@ -66,16 +47,10 @@ public static partial class MatchDataTransfer
 
     public static void SelectGrassNormalForNewMatch() => SelectedGrassNormalIndex = Chance.Range(0, GrassNormalMapCount);
 
-    public static void ResetWeatherRuntimeState()
-    {
-        SelectedWeather = WeatherMode.Clear;
-        HasSelectedWeather = false;
-    }
-
-    public static void ResetGrassNormalRuntimeState() => SelectedGrassNormalIndex = -1;
-
     /// <summary>True while a knockout tie has a phase of its own, which then decides over clock and period.</summary>
     internal static bool HasKnockoutPhase => IsWorldCupKnockoutMatch && CurrentKnockoutPhase != KnockoutMatchPhase.None;
+
+    private static MatchMemory Now => MatchMemory.Current;
 
     private static void BeginPhases(KnockoutMatchPhase first)
     {

@@ -1,12 +1,7 @@
 using Whistlemark.Engine.Storage;
+using Whistlemark.Match;
 
 namespace Whistlemark.Presentation;
-
-public enum WeatherType
-{
-    Day = 0,
-    Night = 1,
-}
 
 /// <summary>
 /// Whether the current match is played by day or by night. Also kept in the settings, so that every half looks the
@@ -16,10 +11,9 @@ public static class WeatherManager
 {
     public const string MatchWeatherKey = "CurrentMatchWeatherType";
 
-    public static WeatherType currentWeather;
+    public static ref WeatherType currentWeather => ref MatchMemory.Current.CurrentWeather;
 
-    /// <summary>Somebody chose in this run of the game, and no result has ended that match yet.</summary>
-    public static bool isWeatherSet;
+    public static ref bool isWeatherSet => ref MatchMemory.Current.IsWeatherSet;
 
     /// <summary>The match is over: the next one draws anew.</summary>
     public static void ResetWeather()

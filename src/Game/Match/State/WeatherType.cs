@@ -1,0 +1,7 @@
+namespace Whistlemark.Match;
+
+public enum WeatherType
+{
+    Day = 0,
+    Night = 1,
+}
