@@ -7,7 +7,7 @@ namespace Whistlemark.Presentation;
 public sealed partial class StadiumSelector
 {
     private const string ChoreographyName = "choreographyflag";
-    private Sequence? _choreographySequence;
+    private Sequence? choreographySequence;
 
     public string teamFlagPath = "TeamFlag";
     public string choreographyFlagPath = "TeamFlag/choreographyflag";
@@ -37,7 +37,7 @@ public sealed partial class StadiumSelector
         foreach (var renderer in flag.GetAllInChildren<Renderer>(includeInactive: true)) renderer.SharedMaterial = banner;
         flag.SetActive(true);
         SetLocalY(flag, choreographyHiddenY);
-        _choreographySequence = StartSequence(PlayChoreography(flag));
+        choreographySequence = StartSequence(PlayChoreography(flag));
     }
 
     private bool ShouldShowOpeningChoreography() => enableHomeTeamPresentations && !TeamSetup.isSecondHalf
@@ -81,7 +81,7 @@ public sealed partial class StadiumSelector
             flag.SetActive(false);
         }
 
-        _choreographySequence = null;
+        choreographySequence = null;
     }
 
     private static IEnumerator<Wait> MoveChoreographyY(SceneObject flag, float fromY, float toY, float duration)
@@ -103,7 +103,7 @@ public sealed partial class StadiumSelector
 
     private void StopChoreographyAnimation()
     {
-        StopSequence(_choreographySequence);
-        _choreographySequence = null;
+        StopSequence(choreographySequence);
+        choreographySequence = null;
     }
 }

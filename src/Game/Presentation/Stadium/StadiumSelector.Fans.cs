@@ -8,8 +8,8 @@ public sealed partial class StadiumSelector
 {
     private const string MatchFanColorIndexKey = "CurrentMatchFanColorIndex";
 
-    private bool _hasResolvedMatchFanMaterial;
-    private int _resolvedMatchFanMaterialIndex = -1;
+    private bool hasResolvedMatchFanMaterial;
+    private int resolvedMatchFanMaterialIndex = -1;
 
     public bool enableMatchColorFans = true;
     public string matchColorFansPath = "Fans/MatchColorFans";
@@ -66,8 +66,8 @@ public sealed partial class StadiumSelector
 
     private int ResolveMatchFanMaterialIndex(SceneObject activeStadium, Material?[] fanMaterials)
     {
-        if (_hasResolvedMatchFanMaterial) return _resolvedMatchFanMaterialIndex;
-        _hasResolvedMatchFanMaterial = true;
+        if (hasResolvedMatchFanMaterial) return resolvedMatchFanMaterialIndex;
+        hasResolvedMatchFanMaterial = true;
         int[] usable = [.. Enumerable.Range(0, fanMaterials.Length).Where(i => fanMaterials[i].IsAlive())];
         if (usable.Length == 0)
         {
@@ -80,7 +80,7 @@ public sealed partial class StadiumSelector
         if (chosen < 0) chosen = Chance.Pick(usable);
         Settings.Set(MatchFanColorIndexKey, chosen);
         Settings.Save();
-        return _resolvedMatchFanMaterialIndex = chosen;
+        return resolvedMatchFanMaterialIndex = chosen;
     }
 
     /// <summary>Clothes of the same family as the home club's own seats or, failing that, its second colour; -1 for none.</summary>

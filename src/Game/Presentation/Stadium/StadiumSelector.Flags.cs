@@ -42,7 +42,7 @@ public sealed partial class StadiumSelector
         flags.SetActive(true);
     }
 
-    private bool IsWorldCupMatch() => MatchDataTransfer.IsWorldCupKnockoutMatch || _runtimeLeagueIndex == Leagues.WorldCupIndex
+    private bool IsWorldCupMatch() => MatchDataTransfer.IsWorldCupKnockoutMatch || runtimeLeagueIndex == Leagues.WorldCupIndex
         || SelectedLeague.IsWorldCup || Settings.GetNumber(LeagueKey, -1) == Leagues.WorldCupIndex;
 
     /// <summary>The first entry of a nation decides, even when it has no flag.</summary>

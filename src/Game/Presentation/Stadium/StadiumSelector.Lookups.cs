@@ -32,7 +32,7 @@ public sealed partial class StadiumSelector
     }
 
     private StadiumTypeFilter GetStadiumTypeFilter(SceneObject stadium) =>
-        stadium == stadiumTypeA || (stadium != stadiumTypeB && stadiumAIndices.Contains(_runtimeLeagueIndex))
+        stadium == stadiumTypeA || (stadium != stadiumTypeB && stadiumAIndices.Contains(runtimeLeagueIndex))
             ? StadiumTypeFilter.TypeA : StadiumTypeFilter.TypeB;
 
     private static SceneObject? FindRelativeTransform(SceneObject? root, string path) => !root.IsAlive() || path.Length == 0 ? null : root.Child(path);

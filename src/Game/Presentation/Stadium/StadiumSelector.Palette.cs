@@ -8,19 +8,19 @@ public sealed partial class StadiumSelector
 {
     private const string MatchPaletteIndexKey = "CurrentMatchStadiumPaletteIndex";
 
-    private readonly Dictionary<Renderer, Material[]> _originalRendererMaterials = [];
+    private readonly Dictionary<Renderer, Material[]> originalRendererMaterials = [];
     private readonly List<Material> recolouredMaterials = [];
-    private bool _hasResolvedPalette;
-    private int _resolvedPaletteIndex = -1;
-    private SceneObject? _lastStyledStadium;
-    private int _lastAppliedPaletteIndex = -1;
+    private bool hasResolvedPalette;
+    private int resolvedPaletteIndex = -1;
+    private SceneObject? lastStyledStadium;
+    private int lastAppliedPaletteIndex = -1;
 
     /// <summary>Recolours a stadium. Without <paramref name="force"/>, one that already has these colours is left alone.</summary>
     public void ApplyPaletteToStadium(SceneObject? activeStadium, int paletteIndex, bool force)
     {
         if (!activeStadium.IsAlive()) return;
         int index = NormalizePaletteIndex(paletteIndex);
-        if (!force && _lastStyledStadium == activeStadium && _lastAppliedPaletteIndex == index) return;
+        if (!force && lastStyledStadium == activeStadium && lastAppliedPaletteIndex == index) return;
 
         CacheOriginalRendererMaterials(activeStadium);
         var palette = StadiumPalette.BuiltIn[index];
@@ -29,7 +29,7 @@ public sealed partial class StadiumSelector
         var copies = new Dictionary<(Material Source, StadiumMaterialRole Role), Material>();
         foreach (var renderer in activeStadium.GetAllInChildren<Renderer>(includeInactive: true))
         {
-            Material[] materials = [.. _originalRendererMaterials[renderer]];
+            Material[] materials = [.. originalRendererMaterials[renderer]];
             if (materials.Length == 0) continue;
             if (!palette.useOriginalMaterials)
                 for (int slot = 0; slot < materials.Length; slot++) materials[slot] = Recoloured(renderer, materials[slot], palette, copies);
@@ -37,8 +37,8 @@ public sealed partial class StadiumSelector
         }
 
         foreach (var material in before) material.Destroy();
-        _lastStyledStadium = activeStadium;
-        _lastAppliedPaletteIndex = index;
+        lastStyledStadium = activeStadium;
+        lastAppliedPaletteIndex = index;
     }
 
     /// <summary>A palette other than the last match's, all of them equally likely.</summary>
@@ -58,17 +58,17 @@ public sealed partial class StadiumSelector
 
     private int ResolveMatchPaletteIndex(SceneObject? activeStadium)
     {
-        if (_hasResolvedPalette) return _resolvedPaletteIndex;
-        _hasResolvedPalette = true;
+        if (hasResolvedPalette) return resolvedPaletteIndex;
+        hasResolvedPalette = true;
         int saved = Settings.GetNumber(MatchPaletteIndexKey, -1);
-        if (ShouldReuseExistingMatchPalette()) return _resolvedPaletteIndex = NormalizePaletteIndex(saved);
+        if (ShouldReuseExistingMatchPalette()) return resolvedPaletteIndex = NormalizePaletteIndex(saved);
 
-        _resolvedPaletteIndex = TryGetHomeTeamPresentation(activeStadium) is { HasPalette: true } home
+        resolvedPaletteIndex = TryGetHomeTeamPresentation(activeStadium) is { HasPalette: true } home
             ? NormalizePaletteIndex(home.paletteIndex)
             : PickPaletteIndex(saved);
-        Settings.Set(MatchPaletteIndexKey, _resolvedPaletteIndex);
+        Settings.Set(MatchPaletteIndexKey, resolvedPaletteIndex);
         Settings.Save();
-        return _resolvedPaletteIndex;
+        return resolvedPaletteIndex;
     }
 
     /// <summary>Renderers that share a material go on sharing its copy.</summary>
@@ -97,7 +97,7 @@ public sealed partial class StadiumSelector
     private void CacheOriginalRendererMaterials(SceneObject stadiumRoot)
     {
         foreach (var renderer in stadiumRoot.GetAllInChildren<Renderer>(includeInactive: true))
-            if (!_originalRendererMaterials.ContainsKey(renderer)) _originalRendererMaterials[renderer] = [.. renderer.SharedMaterials];
+            if (!originalRendererMaterials.ContainsKey(renderer)) originalRendererMaterials[renderer] = [.. renderer.SharedMaterials];
     }
 
     private void DestroyRecolouredMaterials()

@@ -15,10 +15,10 @@ public sealed partial class StadiumSelector : Component
 {
     private const string LeagueKey = "currentLeagueIndex";
 
-    private Vector3 _scoreboardDefaultPos;
-    private Vector3 _scoreboardDefaultEuler;
-    private bool _scoreboardDefaultSaved;
-    private int _runtimeLeagueIndex;
+    private Vector3 scoreboardDefaultPos;
+    private Vector3 scoreboardDefaultEuler;
+    private bool scoreboardDefaultSaved;
+    private int runtimeLeagueIndex;
 
     public SceneObject? stadiumTypeA;
     public SceneObject? stadiumTypeB;
@@ -44,7 +44,7 @@ public sealed partial class StadiumSelector : Component
     public int overrideLeagueIndex = -1;
 
     /// <summary>The stadium that stands there now, or none.</summary>
-    public SceneObject? ActiveStadium => (stadiumAIndices.Contains(_runtimeLeagueIndex) ? stadiumTypeA : stadiumTypeB).OrNone();
+    public SceneObject? ActiveStadium => (stadiumAIndices.Contains(runtimeLeagueIndex) ? stadiumTypeA : stadiumTypeB).OrNone();
 
     protected override void OnCreate()
     {
@@ -53,9 +53,9 @@ public sealed partial class StadiumSelector : Component
 
         if (scoreboard.IsAlive())
         {
-            _scoreboardDefaultPos = scoreboard.Transform.Position;
-            _scoreboardDefaultEuler = scoreboard.Transform.EulerAngles;
-            _scoreboardDefaultSaved = true;
+            scoreboardDefaultPos = scoreboard.Transform.Position;
+            scoreboardDefaultEuler = scoreboard.Transform.EulerAngles;
+            scoreboardDefaultSaved = true;
         }
 
         foreach (var stadium in BothStadiums())
@@ -68,7 +68,7 @@ public sealed partial class StadiumSelector : Component
 
     protected override void OnFirstFrame()
     {
-        _runtimeLeagueIndex = ResolveLeagueIndex();
+        runtimeLeagueIndex = ResolveLeagueIndex();
         ApplySelection();
     }
 
@@ -79,7 +79,7 @@ public sealed partial class StadiumSelector : Component
     public void ApplySelection()
     {
         ApplyMatchGrassNormal();
-        bool inA = stadiumAIndices.Contains(_runtimeLeagueIndex);
+        bool inA = stadiumAIndices.Contains(runtimeLeagueIndex);
         stadiumTypeA.OrNone()?.SetActive(inA);
         stadiumTypeB.OrNone()?.SetActive(!inA);
         var activeStadium = ActiveStadium;
@@ -91,8 +91,8 @@ public sealed partial class StadiumSelector : Component
         ApplyWorldCupTribunFlags(activeStadium);
 
         if (!logSelection) return;
-        string palette = enableDynamicColors && _resolvedPaletteIndex >= 0 ? " | Palette=" + StadiumPalette.BuiltIn[_resolvedPaletteIndex].name : "";
-        Log.Debug($"[StadiumSelector] league={_runtimeLeagueIndex} -> Stadium={(inA ? "A" : "B")} | Scoreboard={(inA ? "A-poz" : "Default")}{palette}", this);
+        string palette = enableDynamicColors && resolvedPaletteIndex >= 0 ? " | Palette=" + StadiumPalette.BuiltIn[resolvedPaletteIndex].name : "";
+        Log.Debug($"[StadiumSelector] league={runtimeLeagueIndex} -> Stadium={(inA ? "A" : "B")} | Scoreboard={(inA ? "A-poz" : "Default")}{palette}", this);
     }
 
     private int ResolveLeagueIndex()
@@ -117,9 +117,9 @@ public sealed partial class StadiumSelector : Component
             var angles = scoreboard.Transform.EulerAngles;
             scoreboard.Transform.SetPose(scoreboardPosForA, Rotations.Euler(angles.X, scoreboardYForA, angles.Z));
         }
-        else if (_scoreboardDefaultSaved)
+        else if (scoreboardDefaultSaved)
         {
-            scoreboard.Transform.SetPose(_scoreboardDefaultPos, Rotations.Euler(_scoreboardDefaultEuler));
+            scoreboard.Transform.SetPose(scoreboardDefaultPos, Rotations.Euler(scoreboardDefaultEuler));
         }
     }
 
