@@ -6,6 +6,7 @@ using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Players;
 using Whistlemark.Refereeing;
+using Whistlemark.TeamAI;
 
 namespace Whistlemark.Bench.Matches;
 
@@ -26,7 +27,7 @@ internal static class Sight
     {
         if (arguments[0] is not null) GameWindow.Open("Whistlemark bench", 960, 540);
         var pictures = new List<Raylib_cs.Image>();
-        Console.WriteLine("view                    ball seen   touch shown   touch seen   foul seen   spot clear   referee clear   of");
+        Console.WriteLine("view                    ball seen   lost for   at worst   touch shown   touch seen   foul seen   spot clear   referee clear   of");
         for (int view = 0; view < 5; view++)
             if (!arguments.Has("view") || (int)arguments.Number("view", 0) == view) Count(view, arguments, pictures);
         return arguments[0] is not { } file || Raylib_cs.Raylib.ExportImage(Shot.ContactSheet([.. pictures], 4), file) ? 0 : 1;
@@ -36,6 +37,7 @@ internal static class Sight
     {
         int steps = 0, ballSeen = 0, questions = 0, touchesShown = 0, touchesSeen = 0, fouls = 0, foulsSeen = 0, panels = 0, ballClear = 0, refereeClear = 0;
         string name = "";
+        var losses = new List<float>();
         for (int half = 0; half < (int)arguments.Number("halves", 1); half++)
         {
             Runtime.Start((ulong)arguments.Number("seed", 1) + (ulong)half);
@@ -51,6 +53,7 @@ internal static class Sight
             for (int i = 0; i < view; i++) cameras.UI_SwitchCamera();
             name = cameras.CurrentCamera!.Name;
             var eye = new PlayersEye();
+            var teams = SceneManager.Find<TeamAIManager>()!;
             var ball = SceneManager.FindByTag("Ball")!.Get<RigidBody>()!;
             var referee = SceneManager.FindByTag("Referee")!.Transform;
             var spot = SceneManager.FindByName("FoulPosBall", includeInactive: true)!.Transform;
@@ -60,7 +63,7 @@ internal static class Sight
             Vector3 velocity = default;
             bool touchShown = false, touchSeen = false, wasAsked = false;
             AIPlayerController? victim = null;
-            int askedFor = 0;
+            int askedFor = 0, lostFor = 0;
             for (int step = 0; step < arguments.Number("seconds", 180) * 60f; step++)
             {
                 Runtime.Step();
@@ -77,7 +80,19 @@ internal static class Sight
                 velocity = ball.Velocity;
                 if (TimerController.Instance is not { isMatchStarted: true }) continue;
                 steps++;
-                if (PlayersEye.Sees(camera, ball.Position, 0.22f, 2.5f)) ballSeen++;
+                bool sees = PlayersEye.Sees(camera, ball.Position, 0.22f, 2.5f);
+                if (sees) ballSeen++;
+                // Nobody looks for it while the scorers dance, and half a second is only a high ball.
+                if (!sees && teams.CelebrationPlace is null)
+                {
+                    lostFor++;
+                }
+                else
+                {
+                    if (lostFor > 30) losses.Add(lostFor / 60f);
+                    lostFor = 0;
+                }
+
                 if (AIPlayerController.TryGetLatestConfirmedFoulParticipants(out _, out var fouled) && fouled is { IsKnockedDown: true } && fouled != victim)
                 {
                     victim = fouled;
@@ -112,7 +127,7 @@ internal static class Sight
         }
 
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{name,-22}{Share(ballSeen, steps)}{Share(touchesShown, questions),14}{Share(touchesSeen, questions),13}{Share(foulsSeen, fouls),12}{Share(ballClear, panels),13}{Share(refereeClear, panels),16}   {questions} out, {fouls} fouls, {panels} asked"));
+            $"{name,-22}{Share(ballSeen, steps)}{losses.DefaultIfEmpty().Average(),9:F1} s{losses.DefaultIfEmpty().Max(),9:F1} s{Share(touchesShown, questions),14}{Share(touchesSeen, questions),13}{Share(foulsSeen, fouls),12}{Share(ballClear, panels),13}{Share(refereeClear, panels),16}   {questions} out, {fouls} fouls, {panels} asked"));
     }
 
     private static Transform? FindToucher(List<AIPlayerController> players, Vector3 ball)

@@ -6,17 +6,18 @@ using Whistlemark.Widgets;
 
 namespace Whistlemark.Match;
 
-/// <summary>Says how to run, look around and find the ball again, until the player has refereed for a while.</summary>
+/// <summary>Says how to run, look around and find the ball again, until the player has followed it for a while.</summary>
 [RunOrder(MatchOrder.Screens)]
 public sealed class FirstSteps : Component
 {
     private const string KnownKey = "ControlsKnown";
-    private const float PlaySeconds = 25f;
+    private const float PlaySeconds = 45f;
     private const float Height = 44f, Margin = 16f;
-    private float played;
 
+    private float followed;
     private KeyHints keys = null!;
     private CameraSwitcher? cameras;
+    private SceneObject? ball;
     private CameraMode? shown;
 
     public static void Add(Transform screen, RefereeDesk desk)
@@ -30,25 +31,28 @@ public sealed class FirstSteps : Component
         desk.Lay(panel.Owner, DeskRequest.Offer);
     }
 
-    protected override void OnCreate() => cameras = SceneManager.Find<CameraSwitcher>();
+    protected override void OnCreate() => (cameras, ball) = (SceneManager.Find<CameraSwitcher>(), SceneManager.FindByTag("Ball"));
 
     protected override void OnUpdate()
     {
         Explain(cameras.OrNone()?.CurrentMode ?? CameraMode.ThirdPerson);
-        if (TimerController.Instance is not { isMatchStarted: true }) return;
-        played += GameTime.RealDelta;
-        if (played < PlaySeconds) return;
+        if (TimerController.Instance is not { isMatchStarted: true } || !SeesTheBall()) return;
+        followed += GameTime.RealDelta;
+        if (followed < PlaySeconds) return;
         Settings.Set(KnownKey, 1);
         Settings.Save();
         Owner.SetActive(false);
     }
+
+    private bool SeesTheBall() => ball.IsAlive()
+        && cameras.OrNone()?.CurrentCamera?.WorldToViewport(ball.Transform.Position) is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0f };
 
     /// <summary>Filmed from outside, he looks where he runs, and the mouse points.</summary>
     private void Explain(CameraMode mode)
     {
         if (mode == shown) return;
         shown = mode;
-        KeyHint run = Hint("WASD", "hint_run"), sprint = Hint("Shift", "hint_sprint"), camera = Hint("C", "radial_camera");
+        KeyHint run = Hint("WASD", "hint_run"), sprint = Hint("Shift", "hint_sprint"), camera = Hint("C", mode == CameraMode.ThirdPerson ? "hint_stand" : "radial_camera");
         keys.Hints = mode == CameraMode.BroadcastTV ? [run, sprint, camera] : [run, sprint, Hint("Mouse", "hint_look"), camera, Hint("Alt", "hint_pointer")];
         keys.Rect.Place(Margin, 10f, keys.WantedWidth, 24f);
         ((RectTransform)Transform).Place(24f, 24f, keys.WantedWidth + 2f * Margin, Height, Corner.TopRight);

@@ -7,7 +7,7 @@ using Whistlemark.TeamAI;
 
 namespace Whistlemark.Scenes.Divere;
 
-/// <summary>The five views of the match. One is on at a time: television's at first, which shows most of what the referee is asked about.</summary>
+/// <summary>The five views of the match. One is on at a time: over the referee's shoulder at first, and next to it the one from the stand, which finds every ball.</summary>
 internal static class CamerasPart
 {
     private const float Far = 700f;
@@ -55,13 +55,12 @@ internal static class CamerasPart
         {
             modeCameras =
             [
-                new() { mode = CameraMode.BroadcastTV, camera = broadcast },
-                new() { mode = CameraMode.ThirdPerson, camera = shoulder },
                 new() { mode = CameraMode.FirstPerson, camera = things.playerCamera },
+                new() { mode = CameraMode.ThirdPerson, camera = shoulder },
+                new() { mode = CameraMode.BroadcastTV, camera = broadcast },
                 new() { mode = CameraMode.BroadcastTV, camera = above },
                 new() { mode = CameraMode.BroadcastTV, camera = map },
             ],
-            defaultMode = CameraMode.BroadcastTV,
         });
         switcher.Owner.Add(new CameraClearance { Cameras = switcher });
         return switcher;

@@ -18,8 +18,8 @@ public sealed class OutsideViewTests : RefereeOnPitch
 
     [Theory]
     [InlineData(0)]
-    [InlineData(3)]
-    [InlineData(4)]
+    [InlineData(1)]
+    [InlineData(2)]
     public void Ball_and_referee_are_seen_above_the_questions(int camera)
     {
         Cameras.SetMode(CameraMode.BroadcastTV);
@@ -42,12 +42,11 @@ public sealed class OutsideViewTests : RefereeOnPitch
     [Fact]
     public void The_chosen_view_lasts_for_the_match()
     {
+        Assert.Equal("Third Person Camera", Cameras.CurrentCamera!.Name);
         Press("CameraButton");
-        Press("CameraButton");
-        string chosen = Cameras.CurrentCamera!.Name;
-        Assert.Equal(chosen, FirstViewOfNextHalf());
-        MatchSelection.Select(new MatchData { homeTeam = "A", awayTeam = "B" }, weekIndex: 0, matchIndex: 0);
         Assert.Equal("Broadcast Camera", FirstViewOfNextHalf());
+        MatchSelection.Select(new MatchData { homeTeam = "A", awayTeam = "B" }, weekIndex: 0, matchIndex: 0);
+        Assert.Equal("Third Person Camera", FirstViewOfNextHalf());
 
         static string FirstViewOfNextHalf()
         {

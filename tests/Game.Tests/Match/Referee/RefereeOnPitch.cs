@@ -32,7 +32,6 @@ public abstract class RefereeOnPitch : IDisposable
         Avatar = SceneManager.Find<DivereFPSController>()!;
         Cameras = SceneManager.Find<CameraSwitcher>()!;
         Router = SceneManager.Find<CameraModeInputRouter>()!;
-        Cameras.SetMode(CameraMode.ThirdPerson);
     }
 
     private protected static void Run(float seconds, Action? each = null)
