@@ -64,6 +64,7 @@ public sealed class CareerCircleTests : CareerTest
         Do(whistle, "StartMatchButton");
         WaitFor("the clock", static () => TimerController.Instance is { isMatchStarted: true });
         TimerController.Instance!.currentTime = minute * 60f;
+        Do(whistle == "pad:South" ? "pad:Select" : "key:T", "AddedTimeConfirmButton");
         // The ball may go out just then, and that decision comes first.
         while (!isOver())
         {

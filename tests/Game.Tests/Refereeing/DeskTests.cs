@@ -27,6 +27,7 @@ public sealed class DeskTests : RefereeingTest
         Wait(2f);
         Clock.currentTime = minute * 60f;
         Wait(0.5f);
+        Act("key:T");
         if (restart == "corner")
         {
             PutOverGoalLine();
@@ -62,6 +63,19 @@ public sealed class DeskTests : RefereeingTest
         Assert.Equal((3, true), (Get<FourthOfficialPanelController>().LastConfirmedStoppageMinutes, Clock.isMatchStarted));
         Act(whistle);
         Assert.False(Clock.isMatchStarted);
+    }
+
+    [Fact]
+    public void The_match_ends_only_once_the_added_time_is_said()
+    {
+        Play("--half", "2");
+        Clock.currentTime = 90.1f * 60f;
+        Wait(0.5f);
+        Assert.False(IsShown("FinishMatchButton"));
+        Act("key:T");
+        Wait(0.1f);
+        Act("key:Space");
+        Assert.True(MatchEndManager.isMatchEnded);
     }
 
     [Fact]

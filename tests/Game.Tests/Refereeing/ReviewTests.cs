@@ -87,6 +87,31 @@ public sealed class ReviewTests : RefereeingTest
         Assert.Equal("HalftimeRoom", SceneManager.Active.Name);
     }
 
+    /// <summary>Neither by hand nor by the clock: the goal would stand unseen.</summary>
+    [Theory]
+    [InlineData("1", "FirstHalfButton", 44.1f, 60.1f)]
+    [InlineData("2", "FinishMatchButton", 90.1f, 107.1f)]
+    public void No_half_ends_before_the_review_does(string half, string whistle, float mayEnd, float endsByItself)
+    {
+        ScoreAndGo(options: ["--half", half]);
+        foreach (float minute in (float[])[mayEnd, endsByItself])
+        {
+            TimerController.Instance!.currentTime = minute * 60f;
+            Wait(0.5f);
+            Get<FourthOfficialPanelController>().ForceClosePanelImmediate();
+            Wait(0.5f);
+            Assert.False(IsShown(whistle));
+            Assert.Equal(State.WalkingToMonitor, Flow.state);
+        }
+
+        WalkToTheMonitor(out _, static () => []);
+        Wait(0.5f);
+        Press("btnCancelGoal");
+        Wait(0.5f);
+        Assert.False(TimerController.Instance!.isMatchStarted);
+        Assert.Equal((0, 0), (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals));
+    }
+
     [Fact]
     public void The_match_waits_at_the_monitor_too()
     {
@@ -162,9 +187,9 @@ public sealed class ReviewTests : RefereeingTest
     }
 
     /// <summary>A goal that the referee is called for, and he goes, unless he has another answer.</summary>
-    private static void ScoreAndGo(string answer = "ReviewGoButton")
+    private static void ScoreAndGo(string answer = "ReviewGoButton", params string[] options)
     {
-        Play();
+        Play(options);
         Flow.callChance = 1f;
         (Flow.minCheck, Flow.maxCheck) = (1f, 1f);
         Wait(8f);

@@ -93,6 +93,8 @@ public sealed class ShootoutTests : RefereeingTest
         Play("--knockout", "--half", "2");
         Get<TimerController>().currentTime = 91f * 60f;
         Wait(0.1f);
+        Press("AddedTimeConfirmButton");
+        Wait(0.1f);
         Press("FinishMatchButton");
         Wait(3f);
         Assert.Equal(("Divere", false), (SceneManager.Active.Name, IsShown("FinishMatchButton")));
@@ -149,7 +151,9 @@ public sealed class ShootoutTests : RefereeingTest
     {
         Play("--knockout", "--half", "4");
         Get<TimerController>().currentTime = 7260f;
-        Wait(0.5f);
+        Wait(0.1f);
+        Press("AddedTimeConfirmButton");
+        Wait(0.4f);
         Press("FinishMatchButton");
         Wait(0.5f);
         Assert.True(MatchDataTransfer.IsPenaltyShootoutActive);

@@ -32,8 +32,14 @@ public sealed class UIButtonVisibilityController : Component
     /// <summary>Knows what else is wanted of the referee; it shows these buttons when their turn comes.</summary>
     public required RefereeDesk Desk { get; init; }
 
-    /// <summary>Something else is under way in which nobody can commit a foul, such as the video review.</summary>
+    /// <summary>Something else is under way in which nobody can commit a foul.</summary>
     public Func<bool>? IsPlayStopped { get; set; }
+
+    /// <summary>Until the video review is over there is no foul, and no half ends.</summary>
+    public Func<bool>? IsReviewUnderWay { get; set; }
+
+    /// <summary>Who is still to say how much time he adds can't end the match.</summary>
+    public Func<bool>? IsAddedTimeOpen { get; set; }
 
     /// <summary>Brings the kick-off button at once: at the start of a half, or when a restart was prepared anew.</summary>
     public void ShowStartMatchButton() => startMatchButton.OrNone()?.SetActive(true);
@@ -68,9 +74,10 @@ public sealed class UIButtonVisibilityController : Component
         CheckScoreChange();
         currentMinutes = TimerController.Instance?.Minutes ?? 0;
         var (halfTime, fullTime) = ButtonsAt(currentMinutes);
-        firstHalfButton?.SetActive(halfTime && !halfTimeWasWhistled);
-        finishMatchButton?.SetActive(fullTime && !MatchEndManager.isMatchEnded);
-        foulDecisionPanel?.SetActive(!IsFoulOutOfQuestion());
+        bool isReviewed = IsReviewUnderWay?.Invoke() == true;
+        firstHalfButton?.SetActive(halfTime && !halfTimeWasWhistled && !isReviewed);
+        finishMatchButton?.SetActive(fullTime && !MatchEndManager.isMatchEnded && !isReviewed && IsAddedTimeOpen?.Invoke() != true);
+        foulDecisionPanel?.SetActive(!isReviewed && !IsFoulOutOfQuestion());
     }
 
     private static (bool HalfTime, bool FullTime) ButtonsAt(int minute)

@@ -31,6 +31,9 @@ public sealed partial class MatchEndManager : Component
     /// <summary>Whistles and has everybody walk off to the dressing room; without it the room is there at once.</summary>
     public Action? LeavePitch { get; set; }
 
+    /// <summary>Until the video review is over the clock ends nothing.</summary>
+    public Func<bool>? IsReviewUnderWay { get; set; }
+
     public void EndMatch()
     {
         if (hasEnded) return;
@@ -124,7 +127,7 @@ public sealed partial class MatchEndManager : Component
 
     protected override void OnUpdate()
     {
-        if (isMatchEnded || TimerController.Instance is not { } clock || IsShootoutUnderWay()) return;
+        if (isMatchEnded || TimerController.Instance is not { } clock || IsShootoutUnderWay() || IsReviewUnderWay?.Invoke() == true) return;
         int minutes = clock.Minutes;
         if (!TryHandleAutomaticKnockoutTransitions(minutes) && minutes > GetAutoEndMinute()) EndMatch();
     }

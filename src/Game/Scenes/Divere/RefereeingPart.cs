@@ -58,6 +58,7 @@ internal static class RefereeingPart
         {
             page = AddedTimePage.Add(hud.Canvas.Transform), desk = hud.Desk, fourthOfficialBoardAnimation = officials.Board,
         });
+        hud.Buttons.IsAddedTimeOpen = () => fourthOfficial.page.IsAsking;
         teams.SubstitutionApproved += fourthOfficial.TriggerSubstitutionBoard;
         var whistles = desk.Add(new MatchWhistles
         {

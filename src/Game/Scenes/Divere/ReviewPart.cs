@@ -41,7 +41,7 @@ internal static class ReviewPart
         hud.Desk.Lay(panels.Call, DeskRequest.ReviewCall);
         hud.Desk.Lay(panels.Tutorial.Owner, DeskRequest.Explanation);
         hud.Desk.Lay(panels.Way.Owner, DeskRequest.WayToMonitor);
-        hud.Buttons.IsPlayStopped = () => flow.IsVARBusy;
+        hud.Buttons.IsReviewUnderWay = hud.Result.IsReviewUnderWay = () => flow.IsVARBusy;
         decisions.varFlowManager = flow;
         decisions.varCanvas = screen.Owner;
         panels.Go.Click.Wire(flow.OnGoVar);
