@@ -10,6 +10,8 @@ public static class Bindings
     public const string Vertical = "Vertical";
     /// <summary>The arrows to the left and right: they walk, or turn the view where there is one to turn.</summary>
     public const string Turn = "Turn";
+    /// <summary>The other two: they walk, or move what is aimed.</summary>
+    public const string Tilt = "Tilt";
     public const string LookX = "Look X";
     public const string LookY = "Look Y";
 
@@ -23,8 +25,9 @@ public static class Bindings
     private static readonly Dictionary<string, StickAxis> axes = new()
     {
         [Horizontal] = new(Key.A, Key.D, Key.None, Key.None, PadAxis.LeftX),
-        [Vertical] = new(Key.S, Key.W, Key.Down, Key.Up, PadAxis.LeftY),
+        [Vertical] = new(Key.S, Key.W, Key.None, Key.None, PadAxis.LeftY),
         [Turn] = new(Key.None, Key.None, Key.Left, Key.Right, null),
+        [Tilt] = new(Key.None, Key.None, Key.Down, Key.Up, null),
         [LookX] = new(Key.None, Key.None, Key.None, Key.None, PadAxis.RightX),
         [LookY] = new(Key.None, Key.None, Key.None, Key.None, PadAxis.RightY),
     };

@@ -29,6 +29,9 @@ public sealed class FixedTouchField : Component, IPointerHandler
     /// <summary>The arrows to the left and right look around, for who has no hand for the mouse.</summary>
     public bool ArrowsTurn { get; set; }
 
+    /// <summary>The other two drag as well.</summary>
+    public bool ArrowsTilt { get; set; }
+
     public void ResetState()
     {
         TouchDist = PointerOld = Vector2.Zero;
@@ -60,7 +63,8 @@ public sealed class FixedTouchField : Component, IPointerHandler
         return stick * (stick.Length() * StickPixels);
     }
 
-    private Vector2 ArrowDrag() => ArrowsTurn ? new Vector2(UserInput.Axis(Bindings.Turn) * ArrowPixels, 0f) : Vector2.Zero;
+    private Vector2 ArrowDrag() =>
+        new Vector2(ArrowsTurn ? UserInput.Axis(Bindings.Turn) : 0f, ArrowsTilt ? UserInput.Axis(Bindings.Tilt) : 0f) * ArrowPixels;
 
     private Vector2 Drag()
     {

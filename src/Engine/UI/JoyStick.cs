@@ -21,6 +21,9 @@ public sealed class JoyStick : Component, IPointerHandler
     /// <summary>The arrows to the left and right turn the view and don't walk. See <see cref="FixedTouchField.ArrowsTurn"/>.</summary>
     public bool ArrowsTurn { get; set; }
 
+    /// <summary>Nor do the other two.</summary>
+    public bool ArrowsTilt { get; set; }
+
     /// <summary>x to the right, y forward, at most 1 long; zero at rest.</summary>
     public Vector3 InputDirection { get; private set; }
 
@@ -43,9 +46,10 @@ public sealed class JoyStick : Component, IPointerHandler
     protected internal override void OnUpdate()
     {
         if (isDragged) return;
-        float aside = UserInput.Axis(Bindings.Horizontal);
+        float aside = UserInput.Axis(Bindings.Horizontal), ahead = UserInput.Axis(Bindings.Vertical);
         if (aside == 0f && !ArrowsTurn) aside = UserInput.Axis(Bindings.Turn);
-        Push(new Vector2(aside, UserInput.Axis(Bindings.Vertical)));
+        if (ahead == 0f && !ArrowsTilt) ahead = UserInput.Axis(Bindings.Tilt);
+        Push(new Vector2(aside, ahead));
     }
 
     protected internal override void OnDisable() => ResetState();

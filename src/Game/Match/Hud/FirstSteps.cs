@@ -52,7 +52,8 @@ public sealed class FirstSteps : Component
     {
         if (mode == shown) return;
         shown = mode;
-        KeyHint run = Hint("WASD", "hint_run"), sprint = Hint("Shift", "hint_sprint"), camera = Hint("C", mode == CameraMode.ThirdPerson ? "hint_stand" : "radial_camera");
+        KeyHint run = Hint("WASD", "hint_run"), sprint = Hint("Shift", "hint_sprint");
+        var camera = Hint("C", mode == CameraMode.ThirdPerson ? "hint_stand" : "radial_camera");
         keys.Hints = mode == CameraMode.BroadcastTV ? [run, sprint, camera] : [run, sprint, Hint("Mouse", "hint_look"), camera, Hint("Alt", "hint_pointer")];
         keys.Rect.Place(Margin, 10f, keys.WantedWidth, 24f);
         ((RectTransform)Transform).Place(24f, 24f, keys.WantedWidth + 2f * Margin, Height, Corner.TopRight);

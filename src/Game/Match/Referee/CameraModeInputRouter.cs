@@ -39,6 +39,9 @@ public sealed class CameraModeInputRouter : Component
 
     public float TouchSensitivityMultiplier { get; private set; } = 1f;
 
+    /// <summary>Something on the grass is aimed: filmed from outside, the arrows move it and don't walk.</summary>
+    public bool IsAiming { get; set; }
+
     /// <summary>The video review and other full screens take the controls away and give them back.</summary>
     public void SetInputEnabled(bool enabled)
     {
@@ -73,8 +76,8 @@ public sealed class CameraModeInputRouter : Component
     protected override void OnUpdate()
     {
         CurrentMode = cameraSwitcher.OrNone()?.CurrentMode ?? CameraMode.ThirdPerson;
-        if (joyStick.IsAlive()) joyStick.ArrowsTurn = !IsBroadcastMode;
-        if (touchField.IsAlive()) touchField.ArrowsTurn = !IsBroadcastMode;
+        if (joyStick.IsAlive()) (joyStick.ArrowsTurn, joyStick.ArrowsTilt) = (!IsBroadcastMode || IsAiming, IsBroadcastMode && IsAiming);
+        if (touchField.IsAlive()) (touchField.ArrowsTurn, touchField.ArrowsTilt) = (!IsBroadcastMode || IsAiming, IsBroadcastMode && IsAiming);
         if (!InputEnabled)
         {
             ClearOutputAxes();

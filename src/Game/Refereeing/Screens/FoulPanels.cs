@@ -1,4 +1,5 @@
 using Whistlemark.Engine.Input;
+using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
@@ -34,6 +35,7 @@ public static class FoulPanels
         (spray.Shortcut, spray.PadShortcut) = (Key.Space, PadButton.South);
         var leave = panel.AddButton("WallCloseButton", "", 592f, 70f, 188f, 68f).InTheirLanguage("wall_leave");
         (leave.Shortcut, leave.PadShortcut) = (Key.X, PadButton.East);
+        panel.AddKeyHints(new KeyHint("←↑↓→", PadButton.None, Texts.Get("UITexts", "hint_aim"))).Rect.Place(20f, 14f, 145f, 24f, Corner.TopRight);
         panel.Add(new FocusArea { InPlay = true, LeavesMouse = true, First = spray });
         panel.Owner.SetActive(false);
         return (panel.Owner, spray, leave);

@@ -49,7 +49,7 @@ internal static class RefereeingPart
         hud.Desk.Lay(corner.Owner, DeskRequest.Restart);
         BuildDelays(desk, decisions, teams, hud);
 
-        var penalties = BuildFouls(desk, decisions, teams, ground.Marks, referee, cameras, hud);
+        var penalties = BuildFouls(desk, decisions, teams, ground.Marks, referee, controls.Router, hud);
         var redCards = BuildCards(desk, teams, referee, cast.Benches.Coaches, controls.Selector, hud);
         BuildMedics(desk, officials, ground.Places, cameras, hud);
         var review = ReviewPart.Build(desk, decisions, teams, cast, ground.Places, controls, hud);
@@ -88,7 +88,7 @@ internal static class RefereeingPart
     }
 
     private static PenaltyResolver BuildFouls(
-        SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, PitchMarks marks, SceneObject referee, CameraSwitcher cameras, MatchHud hud)
+        SceneObject desk, BallDecisionReferee decisions, TeamAIManager teams, PitchMarks marks, SceneObject referee, CameraModeInputRouter router, MatchHud hud)
     {
         var screen = hud.Canvas.Transform;
         var restart = RestartPanel.Add(screen, "StartFoulPanel", withWall: true);
@@ -131,7 +131,7 @@ internal static class RefereeingPart
         {
             var mark = new SceneObject(name);
             mark.Show(shape, GroundMarks.Paint(name));
-            mark.Add(new GroundAim { Referee = referee.Transform, Cameras = cameras });
+            mark.Add(new GroundAim { Referee = referee.Transform, Router = router });
             mark.SetActive(false);
             return mark;
         }
