@@ -85,7 +85,7 @@ internal sealed class WildReferee
             if (step % LookEvery == 0) Look();
             if (step % WalkSteps == 0) GoToMonitor();
             // Nor would he ever play on: half of his keys open the next page.
-            if (step % PauseSteps == 0 && Standstill.IsOn) Press(step, InputEvent.Of(Key.Escape, true), InputEvent.Of(Key.Escape, false));
+            if (step % PauseSteps == 0 && Standstill.IsWanted) Press(step, InputEvent.Of(Key.Escape, true), InputEvent.Of(Key.Escape, false));
         }
 
         string seen = string.Join(' ', Panels().Select(static panel => panel.Owner.Name)), keyHolder = Focus.Area?.Owner.Name ?? "nobody";
