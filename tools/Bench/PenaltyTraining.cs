@@ -11,9 +11,6 @@ internal static class PenaltyTraining
 {
     private const string Whistle = "ShootoutWhistleButton", Retake = "ShootoutRetakeButton";
 
-    /// <summary>Between the offer of a whistle and the whistle; the keeper must be back on his feet after the last one.</summary>
-    private const double ReactionSeconds = 3;
-
     public static int Run(Arguments arguments)
     {
         Runtime.Start(seed: (ulong)arguments.Number("seed", 1));
@@ -40,12 +37,10 @@ internal static class PenaltyTraining
         var ball = SceneManager.FindByTag("Ball")!.Get<RigidBody>()!;
         int[] taken = new int[3], scored = new int[3];
         float aside = 0f, height = 0f;
-        double readyAt = 0;
         while (taken.Sum() < kicks)
         {
             Runtime.Step();
-            if (!IsOffered(Whistle)) readyAt = GameTime.Now;
-            if (GameTime.Now - readyAt > ReactionSeconds && Press(Whistle)) aside = float.NaN;
+            if (Press(Whistle)) aside = float.NaN;
             // Where it would cross the line if nobody were there.
             if (float.IsNaN(aside) && ball.Velocity.Length() > 10f) (aside, height) = Foresee(ball);
             if (!IsOffered(Retake)) continue;

@@ -4,6 +4,7 @@ using Whistlemark.Bench;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Players;
 using Whistlemark.Profile;
 using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
@@ -85,6 +86,28 @@ public sealed class ShootoutTests : RefereeingTest
         Assert.True(Get<MatchEndManager>().resultCanvas!.Owner.ActiveInHierarchy);
         Assert.Null(teams.forcedPenaltyTargetGoal);
         Assert.Contains($"{home}:0", SceneManager.FindByName("Occasion")!.Get<Label>()!.Text);
+    }
+
+    /// <summary>Also with a card that will send him off once it is decided.</summary>
+    [Fact]
+    public void However_soon_the_next_kick_is_whistled_the_keeper_jumps_for_it()
+    {
+        StartShootout();
+        var keeper = Get<TeamAIManager>().goalkeeperA!.Get<AIGoalkeeperController>()!;
+        for (int kick = 0; kick < 6; kick++)
+        {
+            Until(static () => IsShown("ShootoutWhistleButton"), 31f);
+            Assert.False(IsJumping());
+            Press("ShootoutWhistleButton");
+            bool jumped = false;
+            Until(() => (jumped |= IsJumping()) || IsShown("ShootoutNoGoalButton"), 40f);
+            Until(static () => IsShown("ShootoutNoGoalButton"), 15f);
+            Assert.True(jumped || !IsShown("ShootoutGoalButton"), $"kick {kick}");
+            if (kick == 0) keeper.ReactToRedCard(SceneManager.FindByTag("Referee"));
+            Press("ShootoutRetakeButton");
+        }
+
+        bool IsJumping() => Array.Exists(["Left Dive", "Right Dive", "Upper Dive", "Block Shot"], state => keeper.animator!.CurrentState().Is(state));
     }
 
     [Fact]

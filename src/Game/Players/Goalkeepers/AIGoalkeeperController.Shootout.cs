@@ -5,6 +5,9 @@ namespace Whistlemark.Players;
 // What he is told in a penalty shoot-out.
 public sealed partial class AIGoalkeeperController
 {
+    /// <summary>He could jump for a ball now.</summary>
+    public bool IsReadyToDive => diving.IsReady;
+
     /// <summary>He walks to a place beside the goal and watches.</summary>
     public void BeginShootoutWaiting(Vector3 waitPosition, SceneObject? faceTarget) => shootout.Begin(defends: false, waitPosition, faceTarget);
 

@@ -20,13 +20,16 @@ internal sealed class Diving(AIGoalkeeperController keeper)
 
     public bool IsDiving { get; private set; }
 
+    /// <summary>He is on his feet, and has been for a moment.</summary>
+    public bool IsReady => !IsDiving && GameTime.Now - lastDiveTime >= Values.diveCooldown;
+
     private DiveValues Values => keeper.values.Dives;
 
     /// <summary>True when he goes for the ball, and has no time for anything else.</summary>
     public bool TryDiveOrJump()
     {
         if (keeper.teamAIManager is { IsDestroyed: false, CurrentRestartPhase: TeamAIManager.RestartPhase.PenaltyPlay }) penaltySeenAt = GameTime.Now;
-        if (IsDiving || GameTime.Now - lastDiveTime < Values.diveCooldown || !keeper.animator.IsAlive() || keeper.IsBallBehind() || !IsComing() || !IsForGoal())
+        if (!IsReady || !keeper.animator.IsAlive() || keeper.IsBallBehind() || !IsComing() || !IsForGoal())
             return false;
         keeper.StartSequence(DoDive(keeper.animator));
         return true;

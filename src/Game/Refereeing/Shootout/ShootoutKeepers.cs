@@ -14,7 +14,8 @@ internal sealed class ShootoutKeepers(TeamAIManager teams, SceneObject spot)
     private AIGoalkeeperController? guard;
     private bool areThere;
 
-    public bool IsGoalGuarded => !guard.IsAlive() || Vectors.FlatDistance(guard.Transform.Position, post) < AtHisPost;
+    /// <summary>Somebody stands there who is back on his feet after the last ball.</summary>
+    public bool IsGoalGuarded => !guard.IsAlive() || guard.IsReadyToDive && Vectors.FlatDistance(guard.Transform.Position, post) < AtHisPost;
 
     /// <param name="kicking">Whose turn it is: the other team's keeper is in goal.</param>
     public void Send(TeamAIManager.TeamSide kicking)
