@@ -32,6 +32,9 @@ public sealed partial class AIPlayerController
 
     public void UpdateAnimatorVelParams(Vector3 velocity) => animator.OrNone()?.ShowMovement(Facing, velocity);
 
+    /// <summary>He looks after a ball that he kicks, and nowhere else.</summary>
+    internal bool FollowsKick => GameTime.Now < kickSeenUntil;
+
     /// <summary>Turns him after a ball that he has just kicked, so that his leg goes the way of the ball.</summary>
     internal void FollowKick(Vector3 velocity)
     {
@@ -50,7 +53,7 @@ public sealed partial class AIPlayerController
     {
         var velocity = Locomotion;
         if (tackling.Faces()) return;
-        if (GameTime.Now < kickSeenUntil) TurnTo(kickDirection, 20f);
+        if (FollowsKick) TurnTo(kickDirection, 20f);
         else if (post.IsHeld)
         {
             velocity = post.Show(velocity);

@@ -24,6 +24,30 @@ public sealed class CarrierTests : Drill
         Assert.InRange(farthest, 0.3f, 2.2f);
     }
 
+    /// <summary>He turns into a pass once, and looks after the ball before he looks for the goal again.</summary>
+    [Theory]
+    [InlineData(60f)]
+    [InlineData(-60f)]
+    public void His_eyes_stay_with_the_ball_that_he_passes(float degrees)
+    {
+        Place(Home, middle - Vector3.UnitZ, Vector3.UnitZ);
+        Home.SetRole(AIRole.BallCarrier);
+        Run(0.3);
+        var way = Vector3.Transform(Vector3.UnitZ, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
+        Away.Owner.SetActive(true);
+        Place(Away, Home.Transform.Position + way * 12f, -way);
+        (Away.opponentGoal, Away.ourGoal) = (Home.opponentGoal, Home.ourGoal);
+        var kick = Home.aiDivereKick!;
+        kick.teammates = [Away.Owner];
+        double before = kick.LastKickTime;
+        Assert.True(kick.PerformPass());
+        RunUntil(() => kick.LastKickTime > before, 2);
+        var ball = Vectors.Flat(Ball.Velocity);
+        float off = Vectors.Angle(Vectors.Flat(Home.Transform.Forward), ball), most = off;
+        Run(0.28, () => most = MathF.Max(most, Vectors.Angle(Vectors.Flat(Home.Transform.Forward), ball)));
+        Assert.InRange(most, 0f, off + 3f);
+    }
+
     /// <summary>Of many shots some go in and some don't, and none comes from too far away.</summary>
     [Theory]
     [InlineData(16f, true)]

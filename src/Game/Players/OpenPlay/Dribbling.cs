@@ -20,7 +20,7 @@ internal sealed class Dribbling(AIPlayerController player)
         var ball = player.ball.Transform.Position;
         var way = RoundOpponents(WayForward());
         Lead(ball, way);
-        LookAhead(way);
+        if (!player.FollowsKick) LookAhead(ball, way);
 
         if (!player.HasBall) TakeTime();
         if (player.aiDivereKick.OrNone() is not { } kick || GameTime.Now < nextDecision || GameTime.Now - kick.LastKickTime < Values.shootCooldown) return;
@@ -94,14 +94,14 @@ internal sealed class Dribbling(AIPlayerController player)
         return (toGoal + right * Math.Clamp(aside * Values.Dodge, -Values.Dodge, Values.Dodge)).NormalizedOrZero();
     }
 
-    private void LookAhead(Vector3 toGoal)
+    /// <summary>At a ball that he has yet to reach. Over one at his feet to the goal, and the more where he runs the faster he does.</summary>
+    private void LookAhead(Vector3 ball, Vector3 toGoal)
     {
-        var way = player.agent?.DesiredVelocity.Flat() ?? Vector3.Zero;
-        var aim = Rotations.Look(toGoal);
-        // A step back to get behind the ball is no reason to look back.
-        if (way.LengthSquared() > 0.001f && Vector3.Dot(way, toGoal) > -0.2f * way.Length())
-            aim = Rotations.Blend(Rotations.Look(way), aim, Values.dribbleAimBias);
-        player.Facing.TurnTowards(aim, Values.dribbleTurnLerp * GameTime.Delta);
+        var run = player.Locomotion / MathF.Max(player.dribblerSpeed, 1f);
+        var ahead = Vector3.Lerp(run, toGoal, Values.dribbleAimBias);
+        var toBall = (ball - player.Position).Flat();
+        float away = Scalars.ShareOf(Values.AtFeet, Values.AwayFromFeet, toBall.Length());
+        player.Facing.TurnTowards(Vector3.Lerp(ahead, toBall.NormalizedOrZero(), away), Values.dribbleTurnLerp * GameTime.Delta, deadZone: 0.03f);
     }
 
     private void DecideKick(AIDivereKick kick)
@@ -160,6 +160,10 @@ public sealed record DribblingValues
 
     /// <summary>0: he looks where he runs, 1: he looks at the goal.</summary>
     public float dribbleAimBias { get; init; } = 0.65f;
+
+    /// <summary>Metres to the ball up to which he looks over it, and from which on he looks at nothing else.</summary>
+    public float AtFeet { get; init; } = 1.2f;
+    public float AwayFromFeet { get; init; } = 2.5f;
 
     /// <summary>Metres from the middle of the pitch beyond which he runs down the line, and from the goal line at which he would cross.</summary>
     public float WingFrom { get; init; } = 12f;
