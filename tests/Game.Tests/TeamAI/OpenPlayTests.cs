@@ -70,6 +70,21 @@ public sealed class OpenPlayTests : MatchInPlay
         }
     }
 
+    /// <summary>They touch and bump, but where one man stands there is no other. Only a tackle goes into somebody.</summary>
+    [Fact]
+    public void Nobody_stands_in_anybody()
+    {
+        int inside = 0;
+        Run(175, () =>
+        {
+            var standing = Everybody.Where(static player => player is { IsActiveAndEnabled: true, IsTackling: false, IsKnockedDown: false }).ToArray();
+            for (int i = 0; i < standing.Length; i++)
+                for (int j = i + 1; j < standing.Length; j++)
+                    if (Vectors.FlatDistance(standing[i].Transform.Position, standing[j].Transform.Position) < 0.3f) inside++;
+        });
+        Assert.InRange(inside / 60f, 0f, 0.75f);
+    }
+
     [Fact]
     public void The_foot_is_at_the_ball_in_nine_of_ten_kicks()
     {
