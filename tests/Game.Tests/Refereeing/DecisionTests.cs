@@ -27,6 +27,26 @@ public sealed class DecisionTests : RefereeingTest
         Assert.Equal(expected, Get<BallDecisionReferee>().lastDecision);
     }
 
+    /// <summary>The whistle is his from its minute on; only much later it blows by itself.</summary>
+    [Theory]
+    [InlineData("--half 1", 44, 60)]
+    [InlineData("--half 1 --knockout", 44, 60)]
+    [InlineData("--half 3 --knockout", 105, 120)]
+    public void Half_time_waits_for_the_referee(string half, int offered, int latest)
+    {
+        Play(half.Split(' '));
+        var clock = Get<TimerController>();
+        clock.currentTime = offered * 60f - 1f;
+        Assert.False(IsShown("FirstHalfButton"));
+        Wait(1f);
+        Assert.Equal((true, true), (IsShown("FirstHalfButton"), clock.isMatchStarted));
+        clock.currentTime = latest * 60f - 10f;
+        Wait(0.2f);
+        Assert.True(clock.isMatchStarted);
+        Wait(1f);
+        Assert.False(clock.isMatchStarted);
+    }
+
     [Fact]
     public void Whoever_keeps_quiet_for_ten_real_seconds_gives_the_likeliest_answer()
     {

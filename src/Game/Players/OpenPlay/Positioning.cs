@@ -11,7 +11,8 @@ internal sealed class Positioning(AIPlayerController player)
 {
     private readonly float[] intentReadyAt = new float[12];
     private double nextReplanTime;
-    private double nextShapeMoveTime, followedAt;
+    private double nextShapeMoveTime;
+    private int followedInFrame;
     private Vector3 smoothedTarget;
     private float anchorMoveSpeed = 2.2f, refreshInterval = 0.2f, targetDelta = 0.55f;
 
@@ -50,7 +51,6 @@ internal sealed class Positioning(AIPlayerController player)
         targetDelta = MathF.Max(delta, 0.05f);
         if (HasShape) return;
         HasShape = true;
-        smoothedTarget = player.Position;
         nextShapeMoveTime = GameTime.Now + MathF.Max(stagger, 0f);
     }
 
@@ -58,7 +58,7 @@ internal sealed class Positioning(AIPlayerController player)
     {
         if (!HasShape) return;
         HasShape = false;
-        ShapeAnchor = ShapeTarget = smoothedTarget = player.Position;
+        ShapeAnchor = ShapeTarget = player.Position;
         nextShapeMoveTime = 0;
         if (player.role is AIRole.Support or AIRole.Defender or AIRole.Attacker) player.ApplyAgentTuning();
     }
@@ -113,9 +113,9 @@ internal sealed class Positioning(AIPlayerController player)
     private bool TryFollowShape()
     {
         if (!HasShape || !player.CanWalk || !player.CanPlay) return false;
-        // Who comes from the ball goes on from where he is, and not from where he got it.
-        if (GameTime.Now - followedAt > 2f * GameTime.Delta) smoothedTarget = player.Position;
-        followedAt = GameTime.Now;
+        // Who comes from the ball goes on from where he is, and not from where he got it. A frame in between is no work.
+        if (GameTime.Frame - followedInFrame > 2) smoothedTarget = player.Position;
+        followedInFrame = GameTime.Frame;
         var goal = ShapeTarget;
         bool sprints = false;
         float smoothing = anchorMoveSpeed;
