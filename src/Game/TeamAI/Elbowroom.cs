@@ -6,7 +6,7 @@ namespace Whistlemark.TeamAI;
 /// <summary>Gently moves past each other who would run into one another, and round who lies on the grass.</summary>
 internal sealed class Elbowroom
 {
-    /// <summary>Metres between the middles of two who touch, of one who stands and one who lies, and of two in a tackle.</summary>
+    /// <summary>Metres between the middles of two who touch, of one who stands and one who lies or keeps goal, and of two in a tackle.</summary>
     private const float Standing = 0.6f, Lying = 0.8f, Tackled = 0.45f;
 
     /// <summary>Seconds that they see ahead: they make room before they are there.</summary>
@@ -24,14 +24,18 @@ internal sealed class Elbowroom
         /// <summary>His tackle is over, and he is still down.</summary>
         HasSlid,
         Lies,
+        KeepsGoal,
     }
 
-    public void Tick(List<AIPlayerController> home, List<AIPlayerController> away)
+    public void Tick(List<AIPlayerController> home, List<AIPlayerController> away, params ReadOnlySpan<SceneObject?> keepers)
     {
         players.Clear();
         players.AddRange(home);
         players.AddRange(away);
         players.RemoveAll(static player => !player.IsActiveAndEnabled || !player.CanWalk);
+        // Their other selves, which are switched off while they keep goal, know where they are.
+        foreach (var keeper in keepers)
+            if (keeper is { IsDestroyed: false, ActiveInHierarchy: true } && keeper.Get<AIPlayerController>() is { CanWalk: true } body) players.Add(body);
         for (int i = 0; i < players.Count; i++)
             for (int j = i + 1; j < players.Count; j++) Part(players[i], players[j]);
     }
@@ -41,7 +45,7 @@ internal sealed class Elbowroom
         var way = (b.Place() - a.Place()).Flat();
         if (way.Length() > 5f) return;
         Hold first = HoldOf(a), second = HoldOf(b);
-        if (first == Hold.Lies && second == Hold.Lies) return;
+        if (first >= Hold.Lies && second >= Hold.Lies) return;
         // A tackle is meant to hit, but not to go through the man.
         float room = IsComing(a) || IsComing(b) ? Tackled : first == Hold.OnHisFeet && second == Hold.OnHisFeet ? Standing : Lying;
         var closing = (a.agent!.Velocity - b.agent!.Velocity).Flat();
@@ -57,5 +61,7 @@ internal sealed class Elbowroom
     private static bool IsComing(AIPlayerController player) => player.IsTackling && !player.HasTackled;
 
     private static Hold HoldOf(AIPlayerController player) =>
-        player.IsKnockedDown || player.IsInjured ? Hold.Lies : player.IsTackling && player.HasTackled ? Hold.HasSlid : Hold.OnHisFeet;
+        !player.Enabled ? Hold.KeepsGoal
+        : player.IsKnockedDown || player.IsInjured ? Hold.Lies
+        : player.IsTackling && player.HasTackled ? Hold.HasSlid : Hold.OnHisFeet;
 }

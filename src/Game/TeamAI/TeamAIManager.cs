@@ -182,7 +182,7 @@ public sealed partial class TeamAIManager : Component
             return;
         }
 
-        elbowroom.Tick(teamA, teamB);
+        elbowroom.Tick(teamA, teamB, goalkeeperA, goalkeeperB);
         if (GameTime.Now >= nextTeammates) PushTeammates();
         if (restarts.Phase != RestartPhase.Live)
         {

@@ -77,7 +77,8 @@ public sealed class OpenPlayTests : MatchInPlay
         int inside = 0;
         Run(175, () =>
         {
-            var standing = Everybody.Where(static player => player is { IsActiveAndEnabled: true, IsTackling: false, IsKnockedDown: false }).ToArray();
+            var standing = Everybody.Where(static player => player is { IsActiveAndEnabled: true, IsTackling: false, IsKnockedDown: false })
+                .Select(static player => player.Owner).Append(Teams.goalkeeperA!).Append(Teams.goalkeeperB!).ToArray();
             for (int i = 0; i < standing.Length; i++)
                 for (int j = i + 1; j < standing.Length; j++)
                     if (Vectors.FlatDistance(standing[i].Transform.Position, standing[j].Transform.Position) < 0.3f) inside++;
