@@ -9,6 +9,7 @@ namespace Whistlemark.Engine.Rendering;
 public sealed class TextureAtlas : Texture
 {
     private const int MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601, LinearMipmaps = 0x2703, MaxLevel = 0x813D;
+    private const double SmallestTile = 12;
     private readonly int tileSize;
     private readonly int columns;
     private readonly Tile[] tiles;
@@ -86,7 +87,7 @@ public sealed class TextureAtlas : Texture
         int levels = 0;
         Rlgl.GenTextureMipmaps(sheet, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
         // Smaller copies than these would mix neighbouring tiles.
-        Rlgl.TextureParameters(sheet, MaxLevel, Math.Max(0, (int)Math.Log2(size) - 4));
+        Rlgl.TextureParameters(sheet, MaxLevel, Math.Max(0, (int)Math.Log2(size / SmallestTile)));
         Rlgl.TextureParameters(sheet, MinFilter, LinearMipmaps);
         Rlgl.TextureParameters(sheet, MagFilter, Linear);
     }

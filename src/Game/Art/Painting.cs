@@ -7,7 +7,17 @@ namespace Whistlemark.Art;
 internal static class Painting
 {
     public static Texture Draw(string name, int width, int height, Action<SKCanvas> draw, bool repeats = false) =>
-        new(name, width, height, () => Pixels(width, height, draw)) { Repeats = repeats };
+        new(name, width, height, () => Paint(width, height, draw)) { Repeats = repeats };
+
+    public static byte[] Paint(int width, int height, Action<SKCanvas> draw)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.Transparent);
+        draw(canvas);
+        canvas.Flush();
+        return bitmap.GetPixelSpan().ToArray();
+    }
 
     /// <summary>A texture from a formula for each pixel, given its column and row.</summary>
     public static Texture Compute(string name, int width, int height, Func<int, int, Colour> pixel, bool repeats = true) =>
@@ -35,15 +45,5 @@ internal static class Painting
         if (natural > width) canvas.Scale(width / natural, 1f);
         canvas.DrawText(text, 0f, 0f, SKTextAlign.Center, font, paint);
         canvas.Restore();
-    }
-
-    private static byte[] Pixels(int width, int height, Action<SKCanvas> draw)
-    {
-        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var canvas = new SKCanvas(bitmap);
-        canvas.Clear(SKColors.Transparent);
-        draw(canvas);
-        canvas.Flush();
-        return bitmap.GetPixelSpan().ToArray();
     }
 }

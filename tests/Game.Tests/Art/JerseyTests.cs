@@ -74,4 +74,29 @@ public sealed class JerseyTests
             return dark;
         }
     }
+
+    /// <summary>Bodies lay the print over two pieces of the kit: what doesn't fit on these would be cut off.</summary>
+    [Theory]
+    [InlineData("Wğşwwmmwwşğwwj", 88)]
+    [InlineData("Åĵ", 1)]
+    public void A_body_shows_the_whole_of_name_and_numbers(string name, int number)
+    {
+        var bare = new Texture("Nothing", 1, 1, new byte[4]);
+        var printed = (PrintedKit)JerseyTextureGenerator.GetOrCreate().Generate(bare, name, number, JerseyStyles.ForMatch())!;
+        byte[] whole = printed.Pixels;
+        int left = 0;
+        foreach (var piece in new[] { KitLayout.PrintedBack, KitLayout.PrintedShorts })
+        {
+            for (int y = 0; y < piece.Height; y++)
+            {
+                var onKit = whole.AsSpan(((piece.Top + y) * printed.Width + piece.Left) * 4, piece.Width * 4);
+                Assert.True(onKit.SequenceEqual(printed.Print.Pixels.AsSpan((y * KitLayout.PrintSize + left) * 4, piece.Width * 4)));
+                onKit.Clear();
+            }
+
+            left += piece.Width;
+        }
+
+        Assert.All(whole, static rest => Assert.Equal(0, rest));
+    }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Art.Kits;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Rendering;
 
@@ -87,17 +88,18 @@ public sealed class Body : Component
 
     private void Set(int trait, Colour colour, float extra = 1f) => skin.Traits[trait] = new Vector4(colour.R, colour.G, colour.B, extra);
 
-    /// <summary>Where this person's clothes lie on the common sheet: others may have changed them since the last picture.</summary>
+    /// <summary>Where this person's clothes lie on the common sheets: others may have changed them since the last picture.</summary>
     private void FindTiles()
     {
-        skin.Traits[TilesTrait] = new Vector4(Tile(0), Tile(1), Tile(2), 0f);
+        float print = clothes[0].Picture is PrintedKit shirt ? BodyMaterials.Prints.TileOf(shirt.Print) : -1f;
+        skin.Traits[TilesTrait] = new Vector4(Tile(0), Tile(1), Tile(2), print);
         // Both faces stay on the sheet: a blink must not wait for it to be put together anew.
         var (open, closed) = (BodyMaterials.Sheet.TileOf(FaceArt.Of(person.Face)), BodyMaterials.Sheet.TileOf(FaceArt.Of(person.Face, eyesClosed: true)));
         skin.Traits[FaceTrait].W = IsBlinking ? closed : open;
         skin.Traits[(int)Ink.Hair].W = BodyMaterials.Sheet.TileOf(HairArt.Of(person.HairStyle));
 
         float Tile(int part) => clothes[part].IsActiveAndEnabled && !clothes[part].ForcedOff
-            ? BodyMaterials.Sheet.TileOf(clothes[part].Picture ?? Texture.White)
+            ? BodyMaterials.Sheet.TileOf(clothes[part].Picture is PrintedKit printed ? printed.Kit : clothes[part].Picture ?? Texture.White)
             : -1f;
     }
 }

@@ -1,3 +1,4 @@
+using Whistlemark.Art.Kits;
 using Whistlemark.Engine.Rendering;
 
 namespace Whistlemark.Art.Bodies;
@@ -5,15 +6,22 @@ namespace Whistlemark.Art.Bodies;
 /// <summary>What all bodies are painted with: one material for everybody, and the outline of the one who is aimed at.</summary>
 internal static class BodyMaterials
 {
-    /// <summary>Everybody's clothes and the faces, 512 pixels each. A match shows about forty of them.</summary>
-    public static TextureAtlas Sheet { get; } = new("People", 512, 8, 6);
+    /// <summary>What people wear, their hair and faces, 512 pixels each. A match shows about twenty of them.</summary>
+    public static TextureAtlas Sheet { get; } = new("People", 512, 5, 5);
+
+    /// <summary>The name and numbers of everybody who plays or may come on.</summary>
+    public static TextureAtlas Prints { get; } = new("Prints", KitLayout.PrintSize, 6, 5);
 
     public static Material Skin { get; } = new("Person", new ShaderProgram("Person", "body.vert", "body.frag", typeof(BodyMaterials)))
     {
         Queue = RenderQueue.People, Faces = Faces.Front,
     };
 
-    static BodyMaterials() => Skin.SetTexture("_Sheet", Sheet);
+    static BodyMaterials()
+    {
+        Skin.SetTexture("_Sheet", Sheet);
+        Skin.SetTexture("_Prints", Prints);
+    }
 
     public static void Register()
     {

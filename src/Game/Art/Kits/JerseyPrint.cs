@@ -1,28 +1,23 @@
 using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
-using Whistlemark.Engine.Rendering;
 
 namespace Whistlemark.Art.Kits;
 
-/// <summary>Puts the letters on the cloth.</summary>
+/// <summary>Paints a player's name and numbers.</summary>
 internal static class JerseyPrint
 {
     /// <summary>Longer names are pressed together to fit between the shoulders.</summary>
     private const float WidestName = 0.205f, WidestNumber = 0.24f, WidestShortsNumber = 0.10f;
 
-    public static byte[] Paint(Texture kit, string name, int number, JerseyTextStyle style, string? team, int size)
+    /// <summary>Puts them where they belong on a kit's picture of that size.</summary>
+    public static void Paint(SKCanvas canvas, int size, string name, int number, JerseyTextStyle style, string? team)
     {
-        using var bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var canvas = new SKCanvas(bitmap);
-        DrawKit(canvas, kit, size);
         string digits = number.ToString(CultureInfo.InvariantCulture);
         Print(name, style.NameFontSize, style.NamePosition, style.GetNameColor(team), WidestName, 0f);
         Print(digits, style.NumberFontSize, style.NumberPosition, style.GetNumberColor(team), WidestNumber, 0f);
         if (style.EnableShortsNumber)
             Print(digits, style.ShortsNumberFontSize, style.ShortsNumberPosition, style.GetNumberColor(team), WidestShortsNumber, -style.ShortsNumberRotationZ);
-        canvas.Flush();
-        return bitmap.GetPixelSpan().ToArray();
 
         void Print(string text, float letters, Vector2 position, Colour ink, float widest, float turn)
         {
@@ -45,15 +40,5 @@ internal static class JerseyPrint
     {
         float difference = MathF.Abs(ink.R - outline.R) + MathF.Abs(ink.G - outline.G) + MathF.Abs(ink.B - outline.B);
         return difference > 0.6f ? outline : outline.R + outline.G + outline.B > 1.5f ? Colour.Black : Colour.White;
-    }
-
-    private static unsafe void DrawKit(SKCanvas canvas, Texture kit, int size)
-    {
-        fixed (byte* pixels = kit.Pixels)
-        {
-            var info = new SKImageInfo(kit.Width, kit.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-            using var picture = SKImage.FromPixelCopy(info, (nint)pixels);
-            canvas.DrawImage(picture, SKRect.Create(size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        }
     }
 }

@@ -36,12 +36,9 @@ public sealed class JerseyTextureGenerator : Component
 
         try
         {
-            int size = style.GetTextureSize();
-            Func<byte[]> paint = () => JerseyPrint.Paint(baseTexture, printed, Math.Max(0, playerNumber), style, teamName, size);
-            // At once, so that what goes wrong is known here.
-            byte[] painted = paint();
             string name = $"Jersey_{(team.Length == 0 ? "Team" : Sanitize(team))}_{Sanitize(printed)}_{playerNumber}";
-            return cache[key] = new Texture(name, size, size, paint, painted) { HasMipmaps = false };
+            return cache[key] = new PrintedKit(name, baseTexture, style.GetTextureSize(),
+                (canvas, size) => JerseyPrint.Paint(canvas, size, printed, Math.Max(0, playerNumber), style, teamName)) { HasMipmaps = false };
         }
         catch (Exception error)
         {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Whistlemark.Art.Bodies.Shapes;
 using Whistlemark.Engine.Animation;
 
@@ -23,6 +24,15 @@ internal static class KitLayout
 
     /// <summary>A place where shorts have no stripe and no number: long trousers are all of that colour.</summary>
     public static readonly Vector2 PlainShorts = new(0.5f, 0.09f);
+
+    /// <summary>
+    /// The pieces of the picture, in its pixels from the upper left, on which a player's name and numbers show. On his print
+    /// they lie side by side. The shader knows them too.
+    /// </summary>
+    public static readonly SKRectI PrintedBack = SKRectI.Create(184, 112, 144, 192), PrintedShorts = SKRectI.Create(20, 350, 64, 64);
+
+    /// <summary>Edge of a print, in the same pixels.</summary>
+    public const int PrintSize = 208;
 
     /// <summary>Depth at which front and back of shirt and shorts meet.</summary>
     public const float ShirtSide = -0.010f, ShortsSide = -0.004f;

@@ -3,7 +3,9 @@ in vec3 worldPosition, surfaceNormal, surfaceColour;
 flat in vec3 hairColour;
 in vec2 surfaceUv;
 in vec4 mixture;
-uniform sampler2D _Sheet;
+in vec2 onPrint;
+flat in vec4 print;
+uniform sampler2D _Sheet, _Prints;
 out vec4 pixel;
 
 void main()
@@ -11,6 +13,14 @@ void main()
     vec3 n = normalize(surfaceNormal), towardsEye = normalize(eye - worldPosition);
     float cloth = mixture.x, face = mixture.y, open = mixture.w;
     vec4 painted = texture(_Sheet, surfaceUv);
+    // The slopes are taken outside, where every neighbour knows them.
+    vec2 letters = print.xy + onPrint * print.zw, right = dFdx(letters), down = dFdy(letters);
+    if (onPrint == clamp(onPrint, 0., 1.))
+    {
+        vec4 ink = textureGrad(_Prints, letters, right, down);
+        painted.rgb = painted.rgb * (1. - ink.a) + ink.rgb;
+    }
+
     // Where hair grows thin it ends strand by strand.
     float hair = clamp(mixture.z * 2.2 - painted.g * 1.3, 0., 1.);
 

@@ -3,12 +3,25 @@ out vec3 surfaceNormal, surfaceColour;
 flat out vec3 hairColour;
 out vec2 surfaceUv;
 out vec4 mixture; // how much cloth and face, how dense the hair, and how open to the sky
-const vec2 Sheet = vec2(8., 6.);
+out vec2 onPrint; // the place on the piece of cloth that a print covers, 0..1 there
+flat out vec4 print; // corner and size of that piece on the common sheet of prints
+const vec2 Sheet = vec2(5., 5.), Prints = vec2(6., 5.);
 
 // The place on the common sheet of pictures; heights count from below, rows from above.
 vec2 onSheet(float tile, vec2 place)
 {
     return (vec2(mod(tile, Sheet.x), floor(tile / Sheet.x)) + vec2(place.x, 1. - place.y)) / Sheet;
+}
+
+// Name and numbers lie on the back of the shirt and on the front of the shorts.
+void lay(float tile, int ink)
+{
+    onPrint = vec2(-1.);
+    if (ink > 1 || tile < 0.) return;
+    vec4 piece = ink == 0 ? vec4(184., 112., 144., 192.) : vec4(20., 350., 64., 64.);
+    onPrint = (vec2(uv.x, 1. - uv.y) * 512. - piece.xy) / piece.zw;
+    vec2 left = ink == 0 ? vec2(0.) : vec2(144., 0.);
+    print = vec4(vec2(mod(tile, Prints.x), floor(tile / Prints.x)) + left / 208., piece.zw / 208.) / Prints.xyxy;
 }
 
 void main()
@@ -24,6 +37,7 @@ void main()
     hairColour = hair.rgb;
     surfaceUv = uv;
     if (ink < 3) surfaceUv = onSheet(tiles[ink], uv);
+    lay(tiles.w, ink);
     if (ink == 8 && trait(3).w > 0.)
     {
         // A long sleeve is of the shirt's own cloth.
