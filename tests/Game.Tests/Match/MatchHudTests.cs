@@ -108,7 +108,7 @@ public sealed class MatchHudTests : IDisposable
         Play(Phase.None, secondHalf: true, minute: 90, home: 2, away: 1);
         FirstHalfData.YellowCards.AddRange(["Teo Marsh", "Oskar Dahlin", "Teo Marsh"]);
         hud.KickOff.Press();
-        Wait(0.1f);
+        Wait(0.5f);
         Assert.True(hud.FullTime.Press());
         hud.Result.EndMatch();
         clock.currentTime = 107 * 60;

@@ -65,6 +65,21 @@ public sealed class DeskTests : RefereeingTest
         Assert.False(Clock.isMatchStarted);
     }
 
+    /// <summary>Both whistles have the same key.</summary>
+    [Fact]
+    public void Who_whistles_twice_for_a_kick_doesnt_end_the_half()
+    {
+        Play();
+        Get<UIButtonVisibilityController>().ShowStartMatchButton();
+        Clock.currentTime = 44.1f * 60f;
+        Wait(0.5f);
+        Act("key:Space; wait:0.2; key:Space");
+        Assert.True(Clock.isMatchStarted);
+        Wait(1f);
+        Act("key:Space");
+        Assert.False(Clock.isMatchStarted);
+    }
+
     [Fact]
     public void The_match_ends_only_once_the_added_time_is_said()
     {
@@ -239,7 +254,7 @@ public sealed class DeskTests : RefereeingTest
         foreach (string panel in panels) SceneManager.FindByName(panel, includeInactive: true)!.SetActive(true);
         foreach (string panel in panels)
         {
-            Runtime.Step();
+            Wait(panel == "FirstHalfButton" ? 0.5f : 0.02f);
             Assert.Equal([panel], panels.Where(IsShown));
             SceneManager.FindByName(panel)!.SetActive(false);
         }

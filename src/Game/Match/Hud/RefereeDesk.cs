@@ -10,7 +10,11 @@ namespace Whistlemark.Match;
 [RunOrder(MatchOrder.Screens)]
 public sealed class RefereeDesk : Component, IStopsWithTheMatch
 {
+    /// <summary>Real seconds before the last whistle takes the place, and the key, of something else: one press too many mustn't end the half.</summary>
+    private const double BeforeLastWhistle = 0.4;
+
     private readonly List<Paper> papers = [];
+    private double coveredAt = double.NegativeInfinity;
 
     /// <summary>The most urgent thing that is wanted now, seen or not.</summary>
     public DeskRequest? Top => papers.Find(static paper => paper.IsWanted && paper.Request != DeskRequest.Card)?.Request;
@@ -56,6 +60,12 @@ public sealed class RefereeDesk : Component, IStopsWithTheMatch
                 DeskRequest.Explanation => isTaken,
                 _ => isAnswering || isTaken,
             };
+            if (paper is { Request: DeskRequest.TimeIsUp, IsWanted: true })
+            {
+                if (waits) coveredAt = GameTime.RealNow;
+                waits |= GameTime.RealNow - coveredAt < BeforeLastWhistle;
+            }
+
             paper.Sheet.SetActive(!waits || !paper.IsWanted);
             if (waits || !paper.IsWanted) continue;
             isAnswering |= paper.Panel.Get<FocusArea>() is not null;
