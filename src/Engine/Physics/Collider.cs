@@ -69,7 +69,8 @@ public abstract class Collider : Component
     /// <summary>Takes note, once a frame, of where the object has gone.</summary>
     internal void FollowObject(float frameSeconds)
     {
-        if (IsOutOfPlay)
+        // A ball goes through a trigger, whatever its speed.
+        if (IsTrigger || IsOutOfPlay)
         {
             wasOutOfPlay = atRest = true;
             StepBounds = Bounds.Nowhere;

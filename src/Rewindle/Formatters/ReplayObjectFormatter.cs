@@ -49,28 +49,25 @@ public sealed class ReplayObjectFormatter : ReplayFormatter
 
     public bool Has(ReplayObjectSerializeFlags part) => (SerializeFlags & part) != 0;
 
-    /// <summary>Takes over what an object has gathered, but for its recorders: their states are written as they come.</summary>
-    public void UpdateFromObject(ReplayIdentity prefabIdentity, List<ReplayVariableData> variables, List<ReplayEventData> events,
-        List<ReplayMethodData> methods, ReplayObjectSerializeFlags flags)
+    /// <summary>Takes over what an object has gathered; a recorder that had nothing to say is left out.</summary>
+    public void UpdateFromObject(ReplayIdentity prefabIdentity, List<ReplayComponentData> components, List<ReplayVariableData> variables,
+        List<ReplayEventData> events, List<ReplayMethodData> methods, ReplayObjectSerializeFlags flags)
     {
         Clear();
         SerializeFlags = flags;
         PrefabIdentity = prefabIdentity;
+        foreach (var component in components)
+        {
+            if (component.ComponentStateData.Size > 0) ComponentStates.Add(component);
+            else component.Dispose();
+        }
+
         VariableStates.AddRange(variables);
         EventStates.AddRange(events);
         MethodStates.AddRange(methods);
     }
 
     public override void OnReplaySerialize(ReplayState state)
-    {
-        WriteHappenings(state);
-        if (!Has(ReplayObjectSerializeFlags.Components)) return;
-        state.Write((ushort)ComponentStates.Count);
-        foreach (var component in ComponentStates) component.OnReplaySerialize(state);
-    }
-
-    /// <summary>Everything that stands before the states of the recorders.</summary>
-    internal void WriteHappenings(ReplayState state)
     {
         state.Write((byte)SerializeFlags);
         if (Has(ReplayObjectSerializeFlags.Prefab)) PrefabIdentity.WriteToState(state);
@@ -90,6 +87,12 @@ public sealed class ReplayObjectFormatter : ReplayFormatter
         {
             state.Write((ushort)MethodStates.Count);
             foreach (var call in MethodStates) call.OnReplaySerialize(state);
+        }
+
+        if (Has(ReplayObjectSerializeFlags.Components))
+        {
+            state.Write((ushort)ComponentStates.Count);
+            foreach (var component in ComponentStates) component.OnReplaySerialize(state);
         }
     }
 
