@@ -89,12 +89,7 @@ public sealed class CornerFlagWaveController : Component
     private void ApplyProperties()
     {
         if (!runtimeMaterial.IsAlive()) return;
-        if (originalMaterial.IsAlive())
-        {
-            if (originalMaterial.Has("_MainTex")) runtimeMaterial.MainTexture = originalMaterial.MainTexture;
-            if (originalMaterial.Has("_Color")) runtimeMaterial.Colour = originalMaterial.Colour;
-        }
-
+        if (originalMaterial.IsAlive()) runtimeMaterial.Take(originalMaterial);
         runtimeMaterial.SetFloat("_WaveSpeed", speed);
         runtimeMaterial.SetFloat("_WaveFrequency", frequency);
         runtimeMaterial.SetFloat("_WaveAmplitude", amplitude);
