@@ -9,7 +9,11 @@ namespace Rewindle;
 public sealed partial class ReplayObject : IReplaySerialize
 {
     private static readonly ReplayObjectFormatter formatter = new();
-    private static readonly ReplayState recorderDraft = new(), recordersDraft = new();
+    private static readonly List<ReplayComponentData> waitingComponents = [];
+
+    /// <summary>What the recorders write into, one each: whichever object has its turn uses them again.</summary>
+    private static readonly List<ReplayState> drafts = [];
+
     private static ReplayObjectFormatter? reader = new();
 
     private readonly List<ReplayVariableData> waitingVariables = [];
@@ -25,40 +29,35 @@ public sealed partial class ReplayObject : IReplaySerialize
         foreach (var waiting in happenings)
             if (waiting.Recording == recording) happened = waiting;
         foreach (var behaviour in runtimeComponents) behaviour.SubmitReplayVariables();
-        recordersDraft.Clear();
-        int count = 0;
         foreach (var recorder in observedComponents)
         {
-            recorderDraft.Clear();
+            if (drafts.Count == waitingComponents.Count) drafts.Add(new ReplayState());
+            var recorded = drafts[waitingComponents.Count];
+            recorded.Clear();
             try
             {
-                recorder.OnReplaySerialize(recorderDraft);
+                recorder.OnReplaySerialize(recorded);
             }
             catch (Exception error)
             {
                 // Without this part the rest is still worth keeping.
-                recorderDraft.Clear();
+                recorded.Clear();
                 Log.Error($"{recorder} could not be recorded: {error}", recorder);
             }
 
-            // One that has nothing to say is left out.
-            if (recorderDraft.Size == 0) continue;
             int formatterId = recorder.Formatter?.FormatterId ?? ReplayComponentData.NoFormatter;
-            new ReplayComponentData(recorder.ReplayIdentity, formatterId, recorderDraft).OnReplaySerialize(recordersDraft);
-            count++;
+            waitingComponents.Add(new ReplayComponentData(recorder.ReplayIdentity, formatterId, recorded.Share()));
         }
 
         var flags = When(IsPrefab, Flags.Prefab) | When(observedComponents.Count > 0, Flags.Components)
             | When(waitingVariables.Count > 0, Flags.Variables)
             | When(happened?.Events.Count > 0, Flags.Events) | When(happened?.Methods.Count > 0, Flags.Methods);
-        formatter.UpdateFromObject(PrefabIdentity, waitingVariables, happened?.Events ?? [], happened?.Methods ?? [], flags);
+        formatter.UpdateFromObject(PrefabIdentity, waitingComponents, waitingVariables, happened?.Events ?? [], happened?.Methods ?? [], flags);
+        waitingComponents.Clear();
         waitingVariables.Clear();
         happened?.Clear();
-        formatter.WriteHappenings(state);
+        formatter.OnReplaySerialize(state);
         formatter.Clear();
-        if (observedComponents.Count == 0) return;
-        state.Write((ushort)count);
-        state.Append(recordersDraft);
 
         static Flags When(bool condition, Flags flag) => condition ? flag : Flags.None;
     }

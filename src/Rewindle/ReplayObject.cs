@@ -7,7 +7,6 @@ namespace Rewindle;
 /// Marks a scene object, with all below it, as something that recordings contain. It gathers the state of the
 /// recorders on it for each snapshot and gives the state back to them in the replay.
 /// </summary>
-[RunOrder(-100)]
 public sealed partial class ReplayObject : Component
 {
     private static readonly List<ReplayObject> allReplayObjects = [];
@@ -43,12 +42,6 @@ public sealed partial class ReplayObject : Component
     {
         allReplayObjects.Add(this);
         hiddenReplayObjects.Remove(this);
-    }
-
-    protected override void OnUpdate()
-    {
-        if (!IsReplaying) return;
-        foreach (var behaviour in runtimeComponents) behaviour.UpdateReplayVariables();
     }
 
     protected override void OnDisable()

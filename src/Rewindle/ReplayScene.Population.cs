@@ -52,7 +52,7 @@ public sealed partial class ReplayScene
     /// <summary>An object that was switched off after it was recorded plays its part too, and is hidden again afterwards.</summary>
     private void BringBack(ReplayObject hidden)
     {
-        if (prePlaybackState is not null) Capture(hidden, prePlaybackState);
+        prePlaybackState?.Record(hidden, null);
         AddReplayObject(hidden);
     }
 

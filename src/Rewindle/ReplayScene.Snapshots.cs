@@ -4,8 +4,6 @@ namespace Rewindle;
 
 public sealed partial class ReplayScene
 {
-    private static readonly ReplayState draft = new();
-
     /// <summary>
     /// Records how every member stands. Into the persistent data goes how they came, so that they can be made again: all of
     /// them, or for a recording those who are new to it.
@@ -24,7 +22,8 @@ public sealed partial class ReplayScene
         }
 
         recording?.Newcomers.Clear();
-        foreach (var member in replayObjects) Capture(member, snapshot, recording);
+        foreach (var member in replayObjects)
+            if (member.IsAlive()) snapshot.Record(member, recording);
         return snapshot;
     }
 
@@ -58,17 +57,6 @@ public sealed partial class ReplayScene
     {
         for (int i = 0; i < replayObjects.Count; i++)
             if (replayObjects[i].IsAlive()) notification(replayObjects[i].Behaviours, value);
-    }
-
-    private static void Capture(ReplayObject member, ReplaySnapshot snapshot, ReplayRecordOperation? recording = null)
-    {
-        if (!member.IsAlive()) return;
-        draft.Clear();
-        member.OnReplaySerialize(draft, recording);
-        // Copied in one piece, a state takes no more room than it needs: there are twenty thousand in a window.
-        var state = ReplayState.Pool.GetReusable();
-        draft.CopyTo(state);
-        snapshot.RecordSnapshot(member.ReplayIdentity, state);
     }
 
     /// <summary>Whoever moves takes along what hangs from him: that gets its own place after he has his.</summary>

@@ -71,6 +71,7 @@ public sealed partial class ReplayPlaybackOperation : ReplayOperation
         serviceTimer += delta;
         if (seekIsDue) ShowSought();
         if (paused) return;
+        foreach (var behaviour in Scene.ActiveReplayBehaviours) behaviour.UpdateReplayVariables();
         float step = MathF.Abs(delta) * timeScale;
         time += PlaybackDirection == PlaybackDirection.Forward ? step : -step;
         if (serviceTimer < options.PlaybackInterval) return;

@@ -83,13 +83,6 @@ public sealed partial class ReplayState : IDisposable, IReplayReusable, IReplayS
         return state;
     }
 
-    internal static ReplayState WithRoomFor(int size)
-    {
-        var state = new ReplayState();
-        state.MakeRoom(size);
-        return state;
-    }
-
     public void Initialize()
     {
         readPointer = 0;
@@ -102,7 +95,7 @@ public sealed partial class ReplayState : IDisposable, IReplayReusable, IReplayS
         Write(data);
     }
 
-    /// <summary>Puts the state back into the pool; one that several snapshots share goes with the last of them.</summary>
+    /// <summary>Puts the state back into the pool; one that several share goes with the last of them.</summary>
     public void Dispose()
     {
         if (readPointer == Disposed) return;
@@ -139,7 +132,6 @@ public sealed partial class ReplayState : IDisposable, IReplayReusable, IReplayS
     {
         ArgumentNullException.ThrowIfNull(destination);
         if (Size == 0 || destination.Size > 0) return false;
-        destination.MakeRoom(dataSize);
         destination.Write(bytes, 0, dataSize);
         destination.readPointer = readPointer;
         destination.dataHash = dataHash;
@@ -159,15 +151,6 @@ public sealed partial class ReplayState : IDisposable, IReplayReusable, IReplayS
     public bool IsDataEqual(ReplayState other) => bytes.AsSpan(0, Size).SequenceEqual(other.bytes.AsSpan(0, other.Size));
 
     public override string ToString() => readPointer == Disposed ? "ReplayState(<Disposed>)" : $"ReplayState({dataSize})";
-
-    /// <summary>
-    /// Room for a copy in an empty state. Copies are what recordings keep: they take hardly more than they need, and fit the
-    /// next one of their kind.
-    /// </summary>
-    internal void MakeRoom(int size)
-    {
-        if (bytes.Length < size) bytes = new byte[(size + DefaultByteCapacity - 1) / DefaultByteCapacity * DefaultByteCapacity];
-    }
 
     void IReplaySerialize.OnReplaySerialize(ReplayState target)
     {
@@ -197,7 +180,7 @@ public sealed partial class ReplayState : IDisposable, IReplayReusable, IReplayS
         reader.BaseStream.ReadExactly(Reserve(size));
     }
 
-    /// <summary>One more snapshot refers to this state.</summary>
+    /// <summary>One more holds this state, and will dispose of it.</summary>
     internal ReplayState Share()
     {
         otherOwners++;

@@ -49,10 +49,9 @@ public sealed partial class ReplayMemoryStorage(string? replayName = null, float
     {
         CheckDisposed();
         if (segments.Count == 0 || segments[^1].EndSnapshot is not { } last) return;
-        int snapshots = (int)(RollingBufferDuration * snapshotsPerSecond) + 1, members = last.Identities.Count, largest = last.LargestState;
+        int snapshots = (int)(RollingBufferDuration * snapshotsPerSecond) + 1;
         // What an earlier recording has left is there already.
-        while (ReplaySnapshot.Pool.Waiting < snapshots) ReplaySnapshot.WithRoomFor(members).Dispose();
-        while (ReplayState.Pool.Waiting < snapshots * members) ReplayState.WithRoomFor(largest).Dispose();
+        while (ReplaySnapshot.Pool.Waiting < snapshots) last.MakeSpare().Dispose();
     }
 
     public override ReplaySnapshot? FetchSnapshot(float timeStamp)

@@ -13,8 +13,8 @@ public sealed partial class ReplaySnapshot
         writer.Write(timeStamp);
         writer.Write(sequenceID);
         writer.Write(Size);
-        writer.Write(checked((ushort)states.Count));
-        foreach (var (identity, entry) in states)
+        writer.Write(checked((ushort)States.Count));
+        foreach (var (identity, entry) in States)
         {
             identity.OnReplayStreamSerialize(writer);
             var stored = entry.Stored!;
@@ -43,7 +43,7 @@ public sealed partial class ReplaySnapshot
     internal bool LeaveOutLongStates()
     {
         bool isCut = false;
-        foreach (var (identity, entry) in states)
+        foreach (var (identity, entry) in States)
         {
             if (entry.Stored is not ReplayState { Size: > ushort.MaxValue } state) continue;
             state.Dispose();

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Rewindle.Operations;
 
 namespace Rewindle.Storage;
 
@@ -19,8 +20,11 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
     [ReplayTokenSerialize("Size", isOptional: true)]
     private int storageSize = Stale;
 
-    [ReplayTokenSerialize("Replay Objects")]
     private readonly Dictionary<ReplayIdentity, ReplayStateEntry> states = [];
+
+    /// <summary>What a recording wrote, in one piece: most of it is dropped again before anybody asks for a state.</summary>
+    private readonly ReplayState written = new();
+    private readonly List<(ReplayIdentity Identity, int Size)> writers = [];
 
     public ReplaySnapshot() { }
 
@@ -46,7 +50,7 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
         internal set => sequenceID = value;
     }
 
-    public Dictionary<ReplayIdentity, ReplayStateEntry>.KeyCollection Identities => states.Keys;
+    public Dictionary<ReplayIdentity, ReplayStateEntry>.KeyCollection Identities => States.Keys;
 
     /// <summary>Bytes that the recorded states take.</summary>
     public int Size
@@ -54,23 +58,32 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
         get
         {
             if (storageSize != Stale) return storageSize;
-            int size = 0;
+            int size = writers.Count + written.Size;
             foreach (var (_, entry) in states) size += 1 + (entry.Stored is ReplayState state ? state.Size : 2);
             return storageSize = size;
         }
     }
 
-    internal static ReplaySnapshot WithRoomFor(int members)
+    /// <summary>Bytes of memory that the snapshot takes when it shares nothing with others.</summary>
+    internal long Footprint => Size + (long)States.Count * EntryMemorySize;
+
+    [ReplayTokenSerialize("Replay Objects")]
+    private Dictionary<ReplayIdentity, ReplayStateEntry> States
     {
-        var snapshot = new ReplaySnapshot();
-        snapshot.states.EnsureCapacity(members);
-        return snapshot;
+        get
+        {
+            if (writers.Count == 0) return states;
+            written.PrepareForRead();
+            foreach (var (identity, size) in writers) states.TryAdd(identity, new ReplayStateEntry(written.ReadState(size)));
+            ForgetWritten();
+            return states;
+        }
     }
 
     /// <summary>The first state recorded for an identity counts.</summary>
     public void RecordSnapshot(ReplayIdentity identity, ReplayState state)
     {
-        states.TryAdd(identity, new ReplayStateEntry(state));
+        States.TryAdd(identity, new ReplayStateEntry(state));
         storageSize = Stale;
     }
 
@@ -87,6 +100,7 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
     public void Reset()
     {
         states.Clear();
+        ForgetWritten();
         storageSize = Stale;
     }
 
@@ -95,12 +109,12 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
     {
         ArgumentNullException.ThrowIfNull(destination);
         if (sequenceID < StartSequenceID) return false;
-        if (destination.sequenceID > 0 || destination.states.Count > 0)
+        if (destination.sequenceID > 0 || destination.States.Count > 0)
             throw new InvalidOperationException("Destination snapshot contains replay data. It must be empty before copy");
 
         destination.timeStamp = timeStamp;
         destination.sequenceID = sequenceID;
-        foreach (var (identity, entry) in states)
+        foreach (var (identity, entry) in States)
         {
             if (entry.Stored is not ReplayState state)
                 throw new InvalidOperationException("One or more replay states contain unresolved data. Replay snapshot must be decompressed before copy");
@@ -129,19 +143,38 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
 
     public override string ToString() => $"ReplaySnapshot(timestamp={timeStamp}, id={sequenceID}, size={Size})";
 
-    internal int LargestState => states.Values.Max(static entry => (entry.Stored as ReplayState)?.Size ?? 0);
+    /// <summary>Lets an object write how it stands.</summary>
+    internal void Record(ReplayObject member, ReplayRecordOperation? recording)
+    {
+        int start = written.Size;
+        member.OnReplaySerialize(written, recording);
+        writers.Add((member.ReplayIdentity, written.Size - start));
+        storageSize = Stale;
+    }
 
-    /// <summary>Bytes of memory that the snapshot takes when it shares nothing with others.</summary>
-    internal long Footprint => Size + (long)states.Count * EntryMemorySize;
+    /// <summary>An empty one with room for the same objects, even if they have a little more to tell.</summary>
+    internal ReplaySnapshot MakeSpare()
+    {
+        var spare = new ReplaySnapshot();
+        spare.written.EnsureCapacity(written.Size * 9 / 8);
+        spare.writers.EnsureCapacity(writers.Count);
+        return spare;
+    }
 
-    internal IReplaySnapshotStorable? GetReplayObjectState(ReplayIdentity identity) => states.GetValueOrDefault(identity).Stored;
+    internal IReplaySnapshotStorable? GetReplayObjectState(ReplayIdentity identity) => States.GetValueOrDefault(identity).Stored;
 
     /// <summary>Puts something else in the place of what is stored for an identity, if anything is.</summary>
     internal void OverrideStateDataForReplayObject(ReplayIdentity identity, IReplaySnapshotStorable storable)
     {
-        ref var entry = ref CollectionsMarshal.GetValueRefOrNullRef(states, identity);
+        ref var entry = ref CollectionsMarshal.GetValueRefOrNullRef(States, identity);
         if (Unsafe.IsNullRef(ref entry)) return;
         entry = new ReplayStateEntry(storable);
         storageSize = Stale;
+    }
+
+    private void ForgetWritten()
+    {
+        written.Clear();
+        writers.Clear();
     }
 }
