@@ -5,7 +5,9 @@ using Whistlemark.Dialogue;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
 using Whistlemark.Tests.Refereeing;
 using static Whistlemark.Dialogue.MatchDialogueConversationPhase;
@@ -68,6 +70,25 @@ public sealed class ConversationTests : RefereeingTest
         Assert.False(Find("DialogueOption2Button").Press());
         Until(() => Talk.ConversationPhase == Idle, 8f);
         Assert.Equal(1f, GameTime.Scale);
+    }
+
+    /// <summary>A call to the monitor waits for its answer, and the talk for the call: whoever has no mouse must get out of there.</summary>
+    [Fact]
+    public void A_call_in_the_middle_of_a_talk_is_answered_with_the_keys()
+    {
+        Play();
+        Meet("awayPlayer9");
+        Press("StartDialogueButton");
+        Until(() => Talk.ConversationPhase == WaitingForReply, 2f);
+        var review = Get<VARFlowManager>();
+        (review.minCheck, review.maxCheck) = (0.5f, 0.5f);
+        Assert.True(review.StartForcedVARReviewRequest());
+        Until(() => IsShown("ReviewCall"), 3f);
+        Wait(0.5f);
+        var keys = new InputScript("key:E; wait:0.3; key:1");
+        while (keys.Step()) Runtime.Step();
+        Assert.False(review.IsVARBusy);
+        Until(() => Talk.ConversationPhase == ShowingReplyResult, 1f);
     }
 
     [Fact]

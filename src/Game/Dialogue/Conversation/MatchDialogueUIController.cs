@@ -139,6 +139,7 @@ public sealed class MatchDialogueUIController : Component
     private void TakeScreen()
     {
         (Group.Alpha, Group.Interactable, Group.BlocksPointer) = (1f, true, true);
+        Focus.Enabled = true;
         Play.GiveWay();
         Router.SetInputEnabled(false);
         Camera.Owner.SetActive(true);
@@ -147,6 +148,8 @@ public sealed class MatchDialogueUIController : Component
     private void GiveScreenBack()
     {
         (Group.Alpha, Group.Interactable, Group.BlocksPointer) = (0f, false, false);
+        // The question is answered with the keys, too.
+        Focus.Enabled = false;
         Camera.Owner.SetActive(false);
         Router.SetInputEnabled(true);
         Play.ComeBack();
