@@ -69,7 +69,7 @@ public sealed class MatchHud
             Desk = Desk,
         });
         FirstSteps.Add(root, Desk);
-        PointerHint = root.AddInkPanel("PointerHint", 24f, AboveTheDesk + 6f, SideWidth, 40f, Corner.BottomRight).Owner;
+        PointerHint = root.AddInkPanel("PointerHint", 24f, 84f, SideWidth, 40f, Corner.BottomLeft).Owner;
         LocalizedHints.AddTo((RectTransform)PointerHint.Transform, ("Alt", PadButton.None, "hint_pointer"));
         PointerHint.GetInChildren<KeyHints>()!.Rect.Place(14f, 8f, SideWidth - 28f, 24f);
         PointerHint.SetActive(false);
