@@ -41,6 +41,9 @@ public static class UserInput
     /// <summary>Set while arrow keys move the focus on the screen, so that they don't also move the referee.</summary>
     internal static bool ArrowsTaken { get; set; }
 
+    /// <summary>Set until the window's own pointer has followed.</summary>
+    internal static bool PointerWasPlaced { get; set; }
+
     public static bool Held(Key key) => keys.IsHeld((int)key);
 
     public static bool Pressed(Key key) => keys.WentDown((int)key);
@@ -73,13 +76,18 @@ public static class UserInput
     /// <summary>Hands in what a device, or a script in its place, has seen. The next step of logic gets it.</summary>
     public static void Feed(InputEvent seen) => waiting.Add(seen);
 
-    internal static void PlacePointer(Vector2 position) => PointerPosition = position;
+    /// <summary>Takes the mouse there. Nobody moved it: what lies under it isn't meant.</summary>
+    public static void PlacePointer(Vector2 position)
+    {
+        PointerPosition = position;
+        PointerWasPlaced = true;
+    }
 
     internal static void Reset()
     {
         waiting.Clear();
         held.Clear();
-        MouseCaptured = false;
+        MouseCaptured = PointerWasPlaced = false;
         LastDevice = InputDevice.Keyboard;
         keys.Clear();
         pad.Clear();

@@ -63,6 +63,13 @@ internal static class WindowDevices
             readsUntilSettled = ReadsToSettle;
         }
 
+        if (UserInput.PointerWasPlaced && !mouseCaptured)
+        {
+            Raylib.SetMousePosition((int)UserInput.PointerPosition.X, GameWindow.Height - (int)UserInput.PointerPosition.Y);
+            mouseWas = MousePosition();
+        }
+
+        UserInput.PointerWasPlaced = false;
         var position = MousePosition();
         // The window tells late of that jump, too.
         if (readsUntilSettled > 0) (mouseWas, readsUntilSettled) = (position, readsUntilSettled - 1);
@@ -87,8 +94,6 @@ internal static class WindowDevices
     private static void Release()
     {
         Raylib.EnableCursor();
-        Raylib.SetMousePosition(GameWindow.Width / 2, GameWindow.Height / 2);
-        // Nobody moved it there: what lies under it isn't meant.
         UserInput.PlacePointer(new Vector2(GameWindow.Width, GameWindow.Height) / 2f);
     }
 

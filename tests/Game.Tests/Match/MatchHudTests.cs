@@ -142,13 +142,17 @@ public sealed class MatchHudTests : IDisposable
         Assert.Equal(1, Settings.GetNumber("MenuTutorialShown"));
     }
 
-    [Fact]
-    public void Letting_go_of_the_key_that_was_held_takes_what_is_pointed_at()
+    [Theory]
+    [InlineData("hover:67.5")]
+    // Thrown past the rim, the mouse still means what lies in its way.
+    [InlineData("hover:FarRight")]
+    public void Letting_go_of_the_key_that_was_held_takes_what_is_pointed_at(string way)
     {
         Play(Phase.None, secondHalf: false, minute: 1);
+        hud.Canvas.Transform.AddRect("FarRight", 40f, 100f, 20f, 20f, Corner.TopRight);
         int times = 0;
         hud.Menu.Talk.Offer(() => times++);
-        Act("key:Tab,0.1; wait:0.5; key:Tab; wait:0.5; down:Tab; wait:0.5; hover:67.5; wait:0.2; up:Tab; wait:0.6");
+        Act($"key:Tab,0.1; wait:0.5; key:Tab; wait:0.5; down:Tab; wait:0.5; {way}; wait:0.2; up:Tab; wait:0.6");
         Assert.Equal(1, times);
         Assert.False(hud.Menu.IsShown);
     }

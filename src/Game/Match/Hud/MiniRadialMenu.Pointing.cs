@@ -37,6 +37,17 @@ public sealed partial class MiniRadialMenu
             && (!rejectCenterHoleClicks || distance >= outer * innerHoleRadiusRatio - confirmPaddingPixels);
     }
 
+    /// <summary>Who holds the key throws the mouse in a direction, and would often throw it past the rim.</summary>
+    private void KeepPointerOnPie()
+    {
+        if (OpenPage is not { controlType: ControlType.mouseAndTouch } page || UserInput.MouseCaptured) return;
+        var middle = ((RectTransform)page.Transform).ScreenCentre;
+        var way = UserInput.PointerPosition - middle;
+        // A ring that still opens is smaller than it will be.
+        float rim = RadialEntry.Outer * ScreenSpace.Scale - confirmPaddingPixels;
+        if (way.Length() > rim) UserInput.PlacePointer(middle + way.NormalizedOrZero() * rim);
+    }
+
     private Vector2 ResolveOpenPosition()
     {
         if (openInScreenCenter) return ScreenSpace.Size / 2f;

@@ -112,6 +112,7 @@ public sealed partial class MiniRadialMenu : Component
 
         if (UserInput.Pressed(OpenKey) || UserInput.Pressed(OpenPadButton)) OpenByKey();
         if (OpenPage is { } page) Steer(page);
+        if (openedByKeyAt < double.MaxValue) KeepPointerOnPie();
         bool letGo = UserInput.Released(OpenKey) || UserInput.Released(OpenPadButton);
         bool held = letGo && GameTime.RealNow - openedByKeyAt > TapSeconds;
         if (letGo) openedByKeyAt = double.MaxValue;
@@ -128,6 +129,7 @@ public sealed partial class MiniRadialMenu : Component
 
         openedByKeyAt = GameTime.RealNow;
         OpenMenu();
+        if (!UserInput.MouseCaptured) UserInput.PlacePointer(lastMenuScreenPosition);
     }
 
     private void Follow()
