@@ -7,7 +7,10 @@ namespace Whistlemark.Engine.Rendering;
 /// <summary>A speech bubble for a <see cref="WorldLabel"/>, with the speaker's name over his words and a tip that points down at him.</summary>
 public sealed record SpeechPlate(Colour Fill, Colour Ink) : WorldPlate
 {
-    private const float Margin = 26f, Corner = 16f, Tip = 26f, WidestLine = 620f;
+    /// <summary>Height of the tip, and how near its middle may come to the sides.</summary>
+    internal const float Tip = 26f, TipMargin = 44f;
+
+    private const float Margin = 26f, Corner = 16f, WidestLine = 620f;
 
     public string Speaker { get; init; } = "";
 

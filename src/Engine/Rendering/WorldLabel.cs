@@ -91,8 +91,16 @@ public sealed class WorldLabel : Renderer, ITextLabel
         // Somebody close by wears his plate on his face rather than above the picture.
         if (plate is not null) place -= view.Up * MathF.Max(0f, Vector3.Dot(place + up - view.Eye, view.Up) - height * plate.Ceiling);
 
+        float moved = 0f, half = across.Length();
         if (plate is not null)
-            place += view.Right * IntoPicture(Vector3.Dot(place - view.Eye, view.Right), across.Length(), height / 2f * view.HalfSize.X / view.HalfSize.Y);
+        {
+            float aside = Vector3.Dot(place - view.Eye, view.Right), edge = height / 2f * view.HalfSize.X / view.HalfSize.Y;
+            // Half a sentence of somebody who isn't in the picture tells nothing.
+            if (MathF.Abs(aside) > edge) return;
+            float room = MathF.Max(0f, edge * 0.98f - half);
+            moved = Math.Clamp(aside, -room, room) - aside;
+            place += view.Right * moved;
+        }
 
         if (plate is not null && !FindRoom(picture, up, across, height, ref place)) return;
         if (plate is SpeechPlate)
@@ -104,12 +112,23 @@ public sealed class WorldLabel : Renderer, ITextLabel
         }
 
         Overrides.SetTexture("_MainTex", painted);
-        var corners = picture.AddQuads(plate is null ? ink : plateInk, Overrides, 1, place);
+        float tip = plate is SpeechPlate ? SpeechPlate.Tip / painted.Height : 0f;
+        var corners = picture.AddQuads(plate is null ? ink : plateInk, Overrides, tip > 0f ? 2 : 1, place);
         if (corners.Length < 4) return;
-        corners[0] = Corner(place - across, 0f, 1f);
-        corners[1] = Corner(place + across, 1f, 1f);
-        corners[2] = Corner(place + across + up, 1f, 0f);
-        corners[3] = Corner(place - across + up, 0f, 0f);
+        Cover(corners, place, across, up, tip, 1f);
+        if (corners.Length < 8) return;
+        // The bubble went aside to be read, and its tip still points at the speaker.
+        float reach = MathF.Max(0f, 1f - SpeechPlate.TipMargin / (painted.Width / 2f));
+        Cover(corners[4..], place + across * Math.Clamp(-moved / half, -reach, reach), across, up, 0f, tip);
+    }
+
+    /// <summary>Shows what is painted between two heights, as shares from below.</summary>
+    private void Cover(Span<MeshVertex> corners, Vector3 place, Vector3 across, Vector3 up, float from, float to)
+    {
+        corners[0] = Corner(place - across + up * from, 0f, 1f - from);
+        corners[1] = Corner(place + across + up * from, 1f, 1f - from);
+        corners[2] = Corner(place + across + up * to, 1f, 1f - to);
+        corners[3] = Corner(place - across + up * to, 0f, 1f - to);
     }
 
     /// <summary>Words move up from words that were there before; a name that would lie on words isn't shown.</summary>
@@ -121,13 +140,6 @@ public sealed class WorldLabel : Renderer, ITextLabel
         if (plate is not SpeechPlate) return !picture.Plates.IsSpokenOver(foot, size.X, size.Y);
         place += view.Up * (picture.Plates.Lift(turn, foot, size.X, size.Y, plate.Ceiling) * height);
         return true;
-    }
-
-    /// <summary>How far a plate must go aside to be read whole, while the one it belongs to is in the picture.</summary>
-    private static float IntoPicture(float aside, float half, float edge)
-    {
-        float room = MathF.Max(0f, edge * 0.98f - half);
-        return MathF.Abs(aside) > edge ? 0f : Math.Clamp(aside, -room, room) - aside;
     }
 
     private MeshVertex Corner(Vector3 position, float u, float v)
