@@ -35,7 +35,6 @@ public static class FoulPanels
         (spray.Shortcut, spray.PadShortcut) = (Key.Space, PadButton.South);
         var leave = panel.AddButton("WallCloseButton", "", 592f, 70f, 188f, 68f).InTheirLanguage("wall_leave");
         (leave.Shortcut, leave.PadShortcut) = (Key.X, PadButton.East);
-        panel.AddKeyHints(new KeyHint("←↑↓→", PadButton.None, Texts.Get("UITexts", "hint_aim"))).Rect.Place(20f, 14f, 145f, 24f, Corner.TopRight);
         panel.Add(new FocusArea { InPlay = true, LeavesMouse = true, First = spray });
         panel.Owner.SetActive(false);
         return (panel.Owner, spray, leave);
@@ -47,6 +46,7 @@ public static class FoulPanels
         panel.Add(new Entrance());
         panel.AddText("Title", "", Lettering.Heading, 20f, 8f, Width - 40f, 34f).InTheirLanguage(title, capitals: true);
         panel.AddText("Note", "", Lettering.Body, 20f, 40f, Width - 40f, 24f, colour: Look.Ash).InTheirLanguage(note);
+        panel.AddKeyHints(new KeyHint("←↑↓→", PadButton.None, Texts.Get("UITexts", "hint_aim"))).Rect.Place(20f, 14f, 145f, 24f, Corner.TopRight);
         return panel;
     }
 
