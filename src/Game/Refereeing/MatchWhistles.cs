@@ -12,7 +12,7 @@ public sealed class MatchWhistles : Component
 {
     private const int LatestHalfTime = 60;
     private const int LatestExtraHalfTime = 120;
-    private bool _halfTimeTransitionStarted;
+    private bool halfTimeTransitionStarted;
 
     public BallDecisionReferee? decisions;
     public TeamAIManager? teamAIManager;
@@ -34,7 +34,7 @@ public sealed class MatchWhistles : Component
 
     public void UI_Match_WhistleFirstHalfFinished()
     {
-        if (_halfTimeTransitionStarted) return;
+        if (halfTimeTransitionStarted) return;
         MatchDataTransfer.ExpireFirstHalfFoulInterstitialBreakpoint();
         Log.Debug("İlk yarı bitti (WhistleFirstHalfFinished)", this);
         MatchDataTransfer.PendingKnockoutPhase = !MatchDataTransfer.IsWorldCupKnockoutMatch ? Phase.None
@@ -45,8 +45,8 @@ public sealed class MatchWhistles : Component
     /// <summary>The whistle before a break: everybody walks off, and the dressing room follows.</summary>
     public void LeavePitch()
     {
-        if (_halfTimeTransitionStarted) return;
-        _halfTimeTransitionStarted = true;
+        if (halfTimeTransitionStarted) return;
+        halfTimeTransitionStarted = true;
         signals.OrNone()?.Blow(GameSounds.WhistleHalfTime);
         if (TimerController.Instance is { } clock) clock.isMatchStarted = false;
         foreach (var running in SceneManager.FindAll<IStopsWithTheMatch>()) running.StopForMatchEnding();

@@ -44,7 +44,7 @@ public sealed class DecisionTests : RefereeingTest
         Wait(0.2f);
         Assert.True(clock.isMatchStarted);
         Wait(1f);
-        Assert.False(clock.isMatchStarted);
+        Assert.Equal((false, false, false), (clock.isMatchStarted, IsShown("FirstHalfButton"), IsShown("FoulButton")));
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Whistlemark.Match;
 /// Others tell it what has happened; none of them switches a button itself.
 /// </summary>
 [RunOrder(MatchOrder.Screens)]
-public sealed class UIButtonVisibilityController : Component
+public sealed class UIButtonVisibilityController : Component, IStopsWithTheMatch
 {
     /// <summary>Game seconds for celebration and complaint before play can restart.</summary>
     private const float KickOffDelaySeconds = 35f;
@@ -17,7 +17,7 @@ public sealed class UIButtonVisibilityController : Component
     private int lastAwayGoals;
     private bool isGoalScored;
     private Sequence? celebration;
-    private bool halfTimeWasWhistled;
+    private bool isOver;
 
     public SceneObject? firstHalfButton;
     public SceneObject? finishMatchButton;
@@ -51,13 +51,15 @@ public sealed class UIButtonVisibilityController : Component
         IsGoalUnderReview = isGoalScored = false;
     }
 
+    /// <summary>The half is over, whoever whistled.</summary>
+    public void StopForMatchEnding() => isOver = true;
+
     public void HideStartMatchButton() => startMatchButton.OrNone()?.SetActive(false);
 
     protected override void OnFirstFrame()
     {
         (lastHomeGoals, lastAwayGoals) = (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals);
         startMatchButton?.Get<Button>()?.Click.Add(HideStartMatchButton);
-        firstHalfButton?.Get<Button>()?.Click.Add(() => halfTimeWasWhistled = true);
     }
 
     protected override void OnUpdate()
@@ -75,7 +77,7 @@ public sealed class UIButtonVisibilityController : Component
         currentMinutes = TimerController.Instance?.Minutes ?? 0;
         var (halfTime, fullTime) = ButtonsAt(currentMinutes);
         bool isReviewed = IsReviewUnderWay?.Invoke() == true;
-        firstHalfButton?.SetActive(halfTime && !halfTimeWasWhistled && !isReviewed);
+        firstHalfButton?.SetActive(halfTime && !isOver && !isReviewed);
         finishMatchButton?.SetActive(fullTime && !MatchEndManager.isMatchEnded && !isReviewed && IsAddedTimeOpen?.Invoke() != true);
         foulDecisionPanel?.SetActive(!isReviewed && !IsFoulOutOfQuestion());
     }
@@ -115,5 +117,5 @@ public sealed class UIButtonVisibilityController : Component
     }
 
     private bool IsFoulOutOfQuestion() =>
-        isGoalScored || halfTimeWasWhistled || MatchEndManager.isMatchEnded || Desk.IsWanted(DeskRequest.KickOff) || IsPlayStopped?.Invoke() == true;
+        isGoalScored || isOver || MatchEndManager.isMatchEnded || Desk.IsWanted(DeskRequest.KickOff) || IsPlayStopped?.Invoke() == true;
 }

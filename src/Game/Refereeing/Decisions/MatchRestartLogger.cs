@@ -12,10 +12,10 @@ namespace Whistlemark.Refereeing;
 /// </summary>
 public sealed class MatchRestartLogger(TeamAIManager? teams, LastTouch? lastTouch = null)
 {
-    private AIPlayerController? _lastCarrier;
+    private AIPlayerController? lastCarrier;
     private SceneObject? lastTouched;
-    private string _lastTouchTeam = TeamLabels.Unknown;
-    private string _lastTouchPlayer = TeamLabels.Unknown;
+    private string lastTouchTeam = TeamLabels.Unknown;
+    private string lastTouchPlayer = TeamLabels.Unknown;
 
     // As it was when the question came up: the ball may have been touched since.
     private (string Team, string Player)? decisionSnapshot;
@@ -32,10 +32,10 @@ public sealed class MatchRestartLogger(TeamAIManager? teams, LastTouch? lastTouc
     public void TrackLastBallCarrier()
     {
         if (!teams.IsAlive()) return;
-        var carrier = FindCarrier(teams.teamA) ?? FindCarrier(teams.teamB) ?? teams.currentPossessor ?? _lastCarrier;
+        var carrier = FindCarrier(teams.teamA) ?? FindCarrier(teams.teamB) ?? teams.currentPossessor ?? lastCarrier;
         // Who has kicked it is still its carrier for a moment, while it already comes off somebody else.
-        if (IsValid(carrier) && (carrier != _lastCarrier || carrier.divereKick is { HasBallPossession: true })) Note(carrier.Owner);
-        _lastCarrier = carrier;
+        if (IsValid(carrier) && (carrier != lastCarrier || carrier.divereKick is { HasBallPossession: true })) Note(carrier.Owner);
+        lastCarrier = carrier;
         if (lastTouch.OrNone()?.Take() is { } touched) Note(touched);
     }
 
@@ -43,16 +43,16 @@ public sealed class MatchRestartLogger(TeamAIManager? teams, LastTouch? lastTouc
     public void Log(EventType eventType, string panelType)
     {
         TrackLastBallCarrier();
-        decisionSnapshot = (_lastTouchTeam, _lastTouchPlayer);
-        Engine.Diagnostics.Log.Debug($"[MatchRestart] time={GetMatchClock()} eventType={eventType} lastTouchTeam={_lastTouchTeam} "
-            + $"panelType={panelType} lastTouchPlayer={_lastTouchPlayer}");
+        decisionSnapshot = (lastTouchTeam, lastTouchPlayer);
+        Engine.Diagnostics.Log.Debug($"[MatchRestart] time={GetMatchClock()} eventType={eventType} lastTouchTeam={lastTouchTeam} "
+            + $"panelType={panelType} lastTouchPlayer={lastTouchPlayer}");
     }
 
     /// <summary>Writes down the answer beside what had happened.</summary>
     public void LogDecisionForSide(EventType eventType, string panelType, TeamSide side, string decisionTag)
     {
         if (decisionSnapshot is null) TrackLastBallCarrier();
-        var (team, player) = decisionSnapshot ?? (_lastTouchTeam, _lastTouchPlayer);
+        var (team, player) = decisionSnapshot ?? (lastTouchTeam, lastTouchPlayer);
         decisionSnapshot = null;
         string awarded = TeamLabels.TeamSideToHomeAway(side), half = TeamSetup.isSecondHalf ? "2" : "1";
         Engine.Diagnostics.Log.Debug($"[MatchRestartDecision] time={GetMatchClock()} half={half} eventType={eventType} panelType={panelType} "
@@ -60,7 +60,7 @@ public sealed class MatchRestartLogger(TeamAIManager? teams, LastTouch? lastTouc
     }
 
     /// <param name="preferDecisionSnapshot">As it was when the open question came up.</param>
-    public string GetLastTouchTeam(bool preferDecisionSnapshot) => preferDecisionSnapshot ? decisionSnapshot?.Team ?? _lastTouchTeam : _lastTouchTeam;
+    public string GetLastTouchTeam(bool preferDecisionSnapshot) => preferDecisionSnapshot ? decisionSnapshot?.Team ?? lastTouchTeam : lastTouchTeam;
 
     public static string GetDecisionRelation(string lastTouch, string awarded) =>
         lastTouch == TeamLabels.Unknown || awarded == TeamLabels.Unknown ? TeamLabels.Unknown : lastTouch == awarded ? "SameTeam" : "OppositeTeam";
@@ -75,8 +75,8 @@ public sealed class MatchRestartLogger(TeamAIManager? teams, LastTouch? lastTouc
     {
         if (person == lastTouched || SideOf(person) is not { } side) return;
         lastTouched = person;
-        _lastTouchTeam = TeamLabels.TeamSideToHomeAway(side);
-        _lastTouchPlayer = person.Get<AIPlayerController>() is { } player ? NameOf(player) : person.Name;
+        lastTouchTeam = TeamLabels.TeamSideToHomeAway(side);
+        lastTouchPlayer = person.Get<AIPlayerController>() is { } player ? NameOf(player) : person.Name;
     }
 
     private TeamSide? SideOf(SceneObject person) =>
