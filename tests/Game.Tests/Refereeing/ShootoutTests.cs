@@ -41,6 +41,19 @@ public sealed class ShootoutTests : RefereeingTest
         Assert.Equal(winner, found);
     }
 
+    /// <summary>Once it is decided nobody waits for another pair.</summary>
+    [Theory]
+    [InlineData("GGGGGGGG", 0)]
+    [InlineData("GGGGGGGGGG", 1)]
+    [InlineData("GGGGGGGGG-", 0)]
+    [InlineData("GGGGGGGGGGG-", 1)]
+    public void The_board_has_room_for_the_next_kicks_as_long_as_there_are_any(string kicks, int first)
+    {
+        var score = new ShootoutScore();
+        for (int i = 0; i < kicks.Length; i++) score.Add(i % 2 == 0, kicks[i] == 'G');
+        Assert.Equal(first, score.FirstShown(ShootoutScore.Regular));
+    }
+
     [Fact]
     public void A_level_cup_tie_ends_after_kicks_by_ever_new_kickers()
     {

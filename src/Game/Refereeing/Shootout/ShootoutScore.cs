@@ -15,11 +15,11 @@ public sealed class ShootoutScore
 
     public void Add(bool isHome, bool scored) => (isHome ? home : away).Add(scored);
 
-    /// <summary>The first kick on a board with room for so many of each team: the last place is for the pair being taken.</summary>
+    /// <summary>The first kick on a board with room for so many of each team: the last place is for the pair being taken, if there is another one.</summary>
     public int FirstShown(int room)
     {
         int pairs = Math.Min(home.Count, away.Count);
-        return pairs < room ? 0 : pairs - room + 1;
+        return Math.Max(0, pairs - room + (TryResolveWinner(out _) ? 0 : 1));
     }
 
     public bool TryResolveWinner(out bool homeWon)
