@@ -52,5 +52,5 @@ public sealed class TeamRequests : Component
     }
 
     private static string? NumberOf(AIPlayerController? player) =>
-        (player?.Owner.Child(TeamSetup.LabelName)?.Get<WorldLabel>()?.Plate as LabelPlate)?.Figures;
+        ((player?.soccerNameLabel as WorldLabel)?.Plate as LabelPlate)?.Figures;
 }

@@ -5,6 +5,7 @@ using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 using Whistlemark.Players;
 using Whistlemark.TeamAI;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Tests.TeamAI;
 
@@ -70,6 +71,8 @@ public sealed class SubstitutionTests : MatchInPlay
         var place = plan.Bench.Transform.Position;
         HasReferee = false;
         RunUntil(() => Teams.HasPendingSubstitutionApproval, 60);
+        Run(0.1);
+        Assert.Matches(@"^▲\d+ ▼\d+$", SceneManager.Find<TeamRequests>()!.LetOn.Get<ButtonFace>()!.Detail);
         plan.Outgoing.BeginSendOff();
         Run(0.2);
         Assert.Equal(SubstitutionState.Completed, plan.State);

@@ -51,7 +51,7 @@ public sealed class UIButtonVisibilityController : Component, IStopsWithTheMatch
         IsGoalUnderReview = isGoalScored = false;
     }
 
-    /// <summary>The half is over, whoever whistled.</summary>
+    /// <summary>The half is over, or the match, whoever whistled.</summary>
     public void StopForMatchEnding() => isOver = true;
 
     public void HideStartMatchButton() => startMatchButton.OrNone()?.SetActive(false);
@@ -78,7 +78,7 @@ public sealed class UIButtonVisibilityController : Component, IStopsWithTheMatch
         var (halfTime, fullTime) = ButtonsAt(currentMinutes);
         bool isReviewed = IsReviewUnderWay?.Invoke() == true;
         firstHalfButton?.SetActive(halfTime && !isOver && !isReviewed);
-        finishMatchButton?.SetActive(fullTime && !MatchEndManager.isMatchEnded && !isReviewed && IsAddedTimeOpen?.Invoke() != true);
+        finishMatchButton?.SetActive(fullTime && !isOver && !isReviewed && IsAddedTimeOpen?.Invoke() != true);
         foulDecisionPanel?.SetActive(!isReviewed && !IsFoulOutOfQuestion());
     }
 
@@ -117,5 +117,5 @@ public sealed class UIButtonVisibilityController : Component, IStopsWithTheMatch
     }
 
     private bool IsFoulOutOfQuestion() =>
-        isGoalScored || isOver || MatchEndManager.isMatchEnded || Desk.IsWanted(DeskRequest.KickOff) || IsPlayStopped?.Invoke() == true;
+        isGoalScored || isOver || Desk.IsWanted(DeskRequest.KickOff) || IsPlayStopped?.Invoke() == true;
 }

@@ -3,7 +3,6 @@ namespace Whistlemark.Match;
 // A match out of no season: it is refereed for its own sake and leaves nothing in the career.
 public static partial class MatchDataTransfer
 {
-    /// <summary>Where a friendly is played; none in a match of the season.</summary>
     public static ref string? FriendlyScene => ref Now.FriendlyScene;
 
     public static bool IsFriendly => FriendlyScene is not null;
