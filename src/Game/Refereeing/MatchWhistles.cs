@@ -58,7 +58,7 @@ public sealed class MatchWhistles : Component
     protected override void OnUpdate()
     {
         // A referee who forgets his whistle is reminded by it, but first he answers what he was asked, and a review comes to its end.
-        if (decisions is { IsAsking: true } or { varFlowManager.IsVARBusy: true }) return;
+        if (MatchEndManager.isMatchEnded || decisions is { IsAsking: true } or { varFlowManager.IsVARBusy: true }) return;
         int minute = TimerController.Instance?.Minutes ?? 0;
         bool isExtraTime = MatchDataTransfer.HasKnockoutPhase && MatchDataTransfer.CurrentKnockoutPhase == Phase.ExtraTimeFirstHalf;
         if (isExtraTime ? minute >= LatestExtraHalfTime : !TeamSetup.isSecondHalf && minute >= LatestHalfTime)

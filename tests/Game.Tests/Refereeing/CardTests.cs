@@ -148,7 +148,6 @@ public sealed class CardTests : RefereeingTest
 
     private static ITextLabel LabelOf(string person) => SceneManager.FindByName(person)!.Child(TeamSetup.LabelName)!.Get<ITextLabel>()!;
 
-    /// <summary>Makes the referee mean somebody, as if he stood before him.</summary>
     [Fact]
     public void A_team_of_six_has_lost_and_the_report_says_why()
     {
@@ -165,6 +164,20 @@ public sealed class CardTests : RefereeingTest
         Assert.StartsWith("Abandoned", SceneManager.FindByName("Occasion")!.Get<Label>()!.Text);
     }
 
+    /// <summary>It would be booked, and the rest of the match played all the same.</summary>
+    [Fact]
+    public void No_match_is_forfeited_while_everybody_walks_off_at_half_time()
+    {
+        Play();
+        TimerController.Instance!.currentTime = 46 * 60;
+        Wait(0.1f);
+        Press("FirstHalfButton");
+        for (int i = 7; i <= 11; i++) SceneManager.FindByName($"awayPlayer{i}")!.SetActive(false);
+        Wait(3f);
+        Assert.Equal(0, RefereeData.Load().matchesPlayed);
+    }
+
+    /// <summary>Makes the referee mean somebody, as if he stood before him.</summary>
     private static RefereeTarget Aim(string person)
     {
         var selector = Get<RefereeTargetSelector>();

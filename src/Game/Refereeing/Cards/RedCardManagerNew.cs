@@ -7,7 +7,7 @@ namespace Whistlemark.Refereeing;
 
 /// <summary>Counts the players on the pitch. A team of fewer than seven has lost 3-0, whatever the score was.</summary>
 [RunOrder(MatchOrder.Decisions)]
-public sealed class RedCardManagerNew : Component
+public sealed class RedCardManagerNew : Component, IStopsWithTheMatch
 {
     private const int Fewest = 7;
     private double? belowSince;
@@ -27,6 +27,9 @@ public sealed class RedCardManagerNew : Component
     public float checkInterval = 0.5f;
 
     public bool matchEnded { get; private set; }
+
+    /// <summary>Who walks off after the whistle isn't missing; the next half counts anew.</summary>
+    public void StopForMatchEnding() => Enabled = false;
 
     protected override void OnUpdate()
     {
