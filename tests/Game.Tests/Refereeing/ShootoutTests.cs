@@ -136,6 +136,9 @@ public sealed class ShootoutTests : RefereeingTest
         Assert.Equal(("Divere", false), (SceneManager.Active.Name, IsShown("FinishMatchButton")));
         Wait(2.5f);
         Assert.Equal(("HalftimeRoom", MatchDataTransfer.KnockoutMatchPhase.ExtraTimeFirstHalf), (SceneManager.Active.Name, MatchDataTransfer.PendingKnockoutPhase));
+        // That break can wait like any other.
+        Press("PauseButton");
+        Assert.True(IsShown("PausePage"));
     }
 
     /// <summary>Through the whole net between two frames, into the keeper's arms, over the bar.</summary>

@@ -91,6 +91,8 @@ public sealed class RefereeLockerRoom : Component
 
     protected override void OnFirstFrame()
     {
+        // Before extra time only the half had ended.
+        MatchEndManager.isMatchEnded = false;
         if (startSecondHalfButton.IsAlive()) startSecondHalfButton.Click.Add(StartMatch);
         if (acceptButton.IsAlive()) acceptButton.Click.Add(AcceptBribe);
         if (rejectButton.IsAlive()) rejectButton.Click.Add(RejectBribe);
