@@ -49,7 +49,7 @@ public sealed class MatchWhistles : Component
         halfTimeTransitionStarted = true;
         signals.OrNone()?.Blow(GameSounds.WhistleHalfTime);
         if (TimerController.Instance is { } clock) clock.isMatchStarted = false;
-        foreach (var running in SceneManager.FindAll<IStopsWithTheMatch>()) running.StopForMatchEnding();
+        IStopsWithTheMatch.StopAll();
         if (teamAIManager.IsAlive()) teamAIManager.Enabled = false;
         foreach (var player in SceneManager.FindAll<AIPlayerController>()) player.StartHalfTimeExit();
         After(MathF.Max(halftimeRunSeconds, 0.1f), GoToTheDressingRoom);

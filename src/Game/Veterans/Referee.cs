@@ -71,7 +71,7 @@ public sealed partial class Referee : Component
         if (isHalfOver) return false;
         isHalfOver = true;
         Whistle.PlayOneShot(TeamSetup.isSecondHalf ? GameSounds.WhistleFullTime : GameSounds.WhistleHalfTime);
-        foreach (var running in SceneManager.FindAll<IStopsWithTheMatch>()) running.StopForMatchEnding();
+        IStopsWithTheMatch.StopAll();
         if (TimerController.Instance is { } clock) clock.isMatchStarted = false;
         Log.Debug($"Home Team Goals: {FirstHalfData.HomeTeamGoals}", this);
         Log.Debug($"Away Team Goals: {FirstHalfData.AwayTeamGoals}", this);

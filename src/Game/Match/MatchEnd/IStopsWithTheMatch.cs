@@ -4,4 +4,10 @@ namespace Whistlemark.Match;
 public interface IStopsWithTheMatch : IMortal
 {
     void StopForMatchEnding();
+
+    /// <summary>Whoever whistles the end calls it first.</summary>
+    static void StopAll()
+    {
+        foreach (var running in SceneManager.FindAll<IStopsWithTheMatch>()) running.StopForMatchEnding();
+    }
 }

@@ -38,7 +38,7 @@ public sealed partial class MatchEndManager : Component
     {
         if (hasEnded) return;
         MatchDataTransfer.ExpireSecondHalfFoulInterstitialBreakpoint();
-        StopEverything();
+        IStopsWithTheMatch.StopAll();
         if (SceneManager.Find<IShootout>()?.TryStartFromMatchEnd() == true) return;
         if (TryRedirectDrawnRegulationKnockoutToExtraTimeOnManualEnd()) return;
 
@@ -56,7 +56,7 @@ public sealed partial class MatchEndManager : Component
     /// <summary>Three goals to none for the others, whatever the score was and whatever is still being judged.</summary>
     public void Forfeit(bool homeLoses)
     {
-        StopEverything();
+        IStopsWithTheMatch.StopAll();
         (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals) = homeLoses ? (0, 3) : (3, 0);
         EndMatch();
     }
@@ -64,7 +64,7 @@ public sealed partial class MatchEndManager : Component
     /// <summary>Leaves the pitch for the dressing room; the match goes on there with the next phase.</summary>
     public void SendToLockerRoom(KnockoutMatchPhase nextPhase)
     {
-        StopEverything();
+        IStopsWithTheMatch.StopAll();
         MatchDataTransfer.PendingKnockoutPhase = nextPhase;
         isMatchEnded = true;
         if (LeavePitch is { } leave) leave();
@@ -133,11 +133,6 @@ public sealed partial class MatchEndManager : Component
     }
 
     private static bool IsShootoutUnderWay() => MatchDataTransfer.IsPenaltyShootoutActive;
-
-    private static void StopEverything()
-    {
-        foreach (var running in SceneManager.FindAll<IStopsWithTheMatch>()) running.StopForMatchEnding();
-    }
 
     private void ListNames(SceneObject? content, List<string> names)
     {
