@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Scenes;
@@ -107,6 +108,18 @@ public sealed class InjuryTests : RefereeingTest
         Press("StartFoulPanelWhistle");
         Until(() => Get<TeamAIManager>().CurrentRestartPhase == TeamAIManager.RestartPhase.Live, 20f);
         Assert.True(player.IsSittingInjured);
+    }
+
+    [Fact]
+    public void Nor_does_it_get_into_the_penalty_area_by_that()
+    {
+        var player = Injure();
+        player.SafeWarp(new Vector3(20.8f, player.Transform.Position.Y, Pitch.GoalLineB - 8f));
+        Get<FoulDecisions>().FoulPosBall!.Get<GroundAim>()!.Suggests = () => player.Transform.Position;
+        Press("FoulButton");
+        Press("FoulHomeButton");
+        Assert.False(Get<PenaltyResolver>().TryGetPenalty(Ball.Position, TeamAIManager.TeamSide.A, out _));
+        Assert.InRange(Vectors.FlatDistance(Ball.Position, player.Transform.Position), 1.2f, 2f);
     }
 
     /// <summary>The referee stands beside a player who sits hurt.</summary>

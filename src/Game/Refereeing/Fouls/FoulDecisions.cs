@@ -116,7 +116,7 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
         signals.OrNone()?.Blow(GameSounds.WhistleFoul);
         if (isPenalty) signals.OrNone()?.PointAtSpot();
         else signals.OrNone()?.Point();
-        decisions.Hold.Engage(isPenalty ? mark : OutOfGoalArea(BesideTheFallen(spot)));
+        decisions.Hold.Engage(isPenalty ? mark : OutOfGoalArea(BesideTheFallen(spot, side)));
         if (isPenalty) teamAIManager.OrNone()?.PreparePenalty(side, keepExistingKicker: false);
         else teamAIManager.OrNone()?.PrepareFoul(side);
         teamAIManager.OrNone()?.TriggerTeamFoulProtest(side);
@@ -133,17 +133,26 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
         if (!isPenalty) wall.ShowWallUI(side);
     }
 
-    /// <summary>Nobody can play a ball on which somebody lies or sits: it lies further infield then, out of the way of the run-up too.</summary>
-    private Vector3 BesideTheFallen(Vector3 spot)
+    /// <summary>
+    /// Nobody can play a ball on which somebody lies or sits: it lies further infield then, out of the way of the run-up too,
+    /// but not in the penalty area.
+    /// </summary>
+    private Vector3 BesideTheFallen(Vector3 spot, TeamAIManager.TeamSide side)
+    {
+        float infield = spot.X > Pitch.Centre.X ? -1f : 1f;
+        var place = PastTheFallen(spot, infield);
+        return penaltyResolver.TryGetPenalty(place, side, out _) ? PastTheFallen(spot, -infield) : place;
+    }
+
+    private Vector3 PastTheFallen(Vector3 spot, float way)
     {
         const float Room = 1.5f;
         if (teamAIManager.OrNone() is not { } teams) return spot;
-        float infield = spot.X > Pitch.Centre.X ? -1f : 1f;
-        foreach (var player in teams.teamA.Concat(teams.teamB).OrderBy(player => player.Transform.Position.X * infield))
+        foreach (var player in teams.teamA.Concat(teams.teamB).OrderBy(player => player.Transform.Position.X * way))
         {
             if (!player.IsActiveAndEnabled || !(player.IsKnockedDown || player.IsInjuryControlled)) continue;
             var place = player.Transform.Position;
-            if (Vectors.FlatDistance(place, spot) < Room) spot.X = place.X + Room * infield;
+            if (Vectors.FlatDistance(place, spot) < Room) spot.X = place.X + Room * way;
         }
 
         return spot;
