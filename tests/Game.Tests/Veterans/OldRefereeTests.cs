@@ -113,5 +113,6 @@ public sealed class OldRefereeTests : OldMatchTest
 
         Assert.True(MatchEndManager.isMatchEnded);
         Assert.Equal((home, away), Score);
+        Assert.StartsWith("Abandoned", SceneManager.FindByName("Occasion")!.Get<Label>()!.Text);
     }
 }

@@ -5,7 +5,6 @@ using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
-using Whistlemark.Refereeing;
 using Whistlemark.Widgets;
 
 namespace Whistlemark.Career;
@@ -74,7 +73,7 @@ internal static class ResultScreen
     internal static string Occasion()
     {
         string end = SceneManager.Find<IShootout>()?.Goals is var (home, away) ? Texts.Get("UITexts", "result_after_penalties", home, away)
-            : Texts.Get("UITexts", SceneManager.Find<RedCardManagerNew>() is { matchEnded: true } ? "result_forfeit" : "result_full_time");
+            : Texts.Get("UITexts", SceneManager.Find<MatchEndManager>() is { WasForfeited: true } ? "result_forfeit" : "result_full_time");
         if (MatchDataTransfer.IsFriendly) return end;
         string when = MatchDataTransfer.IsWorldCupKnockoutMatch ? WorldCupBracketResolver.GetStageName(MatchDataTransfer.SelectedWorldCupStageId)
             : Texts.Get("UITexts", "weekText", MatchDataTransfer.SelectedWeekIndex + 1);

@@ -34,6 +34,9 @@ public sealed partial class MatchEndManager : Component
     /// <summary>Until the video review is over the clock ends nothing.</summary>
     public Func<bool>? IsReviewUnderWay { get; set; }
 
+    /// <summary>One of the teams had too few men to go on.</summary>
+    public bool WasForfeited { get; private set; }
+
     public void EndMatch()
     {
         if (hasEnded) return;
@@ -56,6 +59,7 @@ public sealed partial class MatchEndManager : Component
     /// <summary>Three goals to none for the others, whatever the score was and whatever is still being judged.</summary>
     public void Forfeit(bool homeLoses)
     {
+        WasForfeited = true;
         IStopsWithTheMatch.StopAll();
         (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals) = homeLoses ? (0, 3) : (3, 0);
         EndMatch();
