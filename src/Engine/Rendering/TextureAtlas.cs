@@ -11,7 +11,6 @@ public sealed class TextureAtlas : Texture
     private const int MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601, LinearMipmaps = 0x2703, MaxLevel = 0x813D;
     private const double SmallestTile = 12;
     private readonly int tileSize;
-    private readonly int columns;
     private readonly Tile[] tiles;
     private readonly List<int> changed = [];
     private uint sheet;
@@ -19,9 +18,13 @@ public sealed class TextureAtlas : Texture
 
     public TextureAtlas(string name, int tileSize, int columns, int rows) : base(name, tileSize * columns, tileSize * rows)
     {
-        (this.tileSize, this.columns) = (tileSize, columns);
+        (this.tileSize, Columns, Rows) = (tileSize, columns, rows);
         tiles = new Tile[columns * rows];
     }
+
+    public int Columns { get; }
+
+    public int Rows { get; }
 
     internal override uint GpuId
     {
@@ -79,7 +82,7 @@ public sealed class TextureAtlas : Texture
         {
             var picture = tiles[tile].Picture!;
             fixed (byte* data = Fitted(picture, size))
-                Rlgl.UpdateTexture(sheet, tile % columns * size, tile / columns * size, size, size, PixelFormat.UncompressedR8G8B8A8, data);
+                Rlgl.UpdateTexture(sheet, tile % Columns * size, tile / Columns * size, size, size, PixelFormat.UncompressedR8G8B8A8, data);
             picture.LetGoOfPixels();
         }
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+using SkiaSharp;
 using Whistlemark.Art.Kits;
 using Whistlemark.Engine.Rendering;
 
@@ -21,6 +23,13 @@ internal static class BodyMaterials
     {
         Skin.SetTexture("_Sheet", Sheet);
         Skin.SetTexture("_Prints", Prints);
+        Skin.SetVector("_Sheets", new Vector4(Sheet.Columns, Sheet.Rows, Prints.Columns, Prints.Rows));
+        Skin.SetVector("_PrintedBack", VectorOf(KitLayout.PrintedBack));
+        Skin.SetVector("_PrintedShorts", VectorOf(KitLayout.PrintedShorts));
+        Skin.SetFloat("_KitSize", KitPictures.Size);
+        Skin.SetFloat("_PrintSize", KitLayout.PrintSize);
+
+        static Vector4 VectorOf(SKRectI piece) => new(piece.Left, piece.Top, piece.Width, piece.Height);
     }
 
     public static void Register()

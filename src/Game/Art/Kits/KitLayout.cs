@@ -27,7 +27,7 @@ internal static class KitLayout
 
     /// <summary>
     /// The pieces of the picture, in its pixels from the upper left, on which a player's name and numbers show. On his print
-    /// they lie side by side. The shader knows them too.
+    /// they lie side by side.
     /// </summary>
     public static readonly SKRectI PrintedBack = SKRectI.Create(184, 112, 144, 192), PrintedShorts = SKRectI.Create(20, 350, 64, 64);
 

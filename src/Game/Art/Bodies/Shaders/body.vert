@@ -5,12 +5,14 @@ out vec2 surfaceUv;
 out vec4 mixture; // how much cloth and face, how dense the hair, and how open to the sky
 out vec2 onPrint; // the place on the piece of cloth that a print covers, 0..1 there
 flat out vec4 print; // corner and size of that piece on the common sheet of prints
-const vec2 Sheet = vec2(5., 5.), Prints = vec2(6., 5.);
+uniform vec4 _Sheets; // columns and rows of the common sheet of pictures, then of that of prints
+uniform vec4 _PrintedBack, _PrintedShorts; // place and size on a kit's picture, in its pixels from the upper left
+uniform float _KitSize, _PrintSize; // edges of a kit's picture and of a print
 
 // The place on the common sheet of pictures; heights count from below, rows from above.
 vec2 onSheet(float tile, vec2 place)
 {
-    return (vec2(mod(tile, Sheet.x), floor(tile / Sheet.x)) + vec2(place.x, 1. - place.y)) / Sheet;
+    return (vec2(mod(tile, _Sheets.x), floor(tile / _Sheets.x)) + vec2(place.x, 1. - place.y)) / _Sheets.xy;
 }
 
 // Name and numbers lie on the back of the shirt and on the front of the shorts.
@@ -18,10 +20,10 @@ void lay(float tile, int ink)
 {
     onPrint = vec2(-1.);
     if (ink > 1 || tile < 0.) return;
-    vec4 piece = ink == 0 ? vec4(184., 112., 144., 192.) : vec4(20., 350., 64., 64.);
-    onPrint = (vec2(uv.x, 1. - uv.y) * 512. - piece.xy) / piece.zw;
-    vec2 left = ink == 0 ? vec2(0.) : vec2(144., 0.);
-    print = vec4(vec2(mod(tile, Prints.x), floor(tile / Prints.x)) + left / 208., piece.zw / 208.) / Prints.xyxy;
+    vec4 piece = ink == 0 ? _PrintedBack : _PrintedShorts;
+    onPrint = (vec2(uv.x, 1. - uv.y) * _KitSize - piece.xy) / piece.zw;
+    vec2 left = ink == 0 ? vec2(0.) : vec2(_PrintedBack.z, 0.);
+    print = vec4(vec2(mod(tile, _Sheets.z), floor(tile / _Sheets.z)) + left / _PrintSize, piece.zw / _PrintSize) / _Sheets.zwzw;
 }
 
 void main()
