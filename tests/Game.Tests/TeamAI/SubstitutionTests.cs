@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Aiming;
+using Whistlemark.Benches;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
@@ -118,6 +119,17 @@ public sealed class SubstitutionTests : MatchInPlay
         HasReferee = false;
         Run(3);
         Assert.InRange(Vector3.Distance(place, substitute.Transform.Position), 0f, 0.1f);
+    }
+
+    [Fact]
+    public void Who_has_come_on_and_was_sent_off_is_missing_in_the_next_half()
+    {
+        MatchDataTransfer.RegisterCompletedSubstitution((int)TeamAIManager.TeamSide.A, 5, "homePlayer6", "benchHomePlayer4");
+        CardBook.SendOff(SceneManager.FindByName("benchHomePlayer4")!.Get<BenchPlayerExit>()!, "", CardBook.Dismissal.Red);
+        SceneManager.Load("Divere");
+        HasReferee = false;
+        Run(0.2);
+        Assert.Equal(9, SceneManager.Find<TeamAIManager>()!.teamA.Count(static player => player.Owner.ActiveInHierarchy));
     }
 
     private SubstitutionPlan BeginWithChange()

@@ -16,20 +16,19 @@ public sealed class SecondHalfCardApplier : Component
         yield return Wait.Frame;
         if (CardBook.Entries.Count == 0) yield break;
         int removed = 0, booked = 0;
-        foreach (var bench in SceneManager.FindAll<BenchPlayerExit>()) Apply(bench, bench.ApplyRedCardNow);
-        foreach (var coach in SceneManager.FindAll<CoachBehavior>()) Apply(coach, () => coach.Owner.SetActive(false));
-        foreach (var player in SceneManager.FindAll<AIPlayerController>())
-            if (player.Get<BenchPlayerExit>() is null) Apply(player, () => player.Owner.SetActive(false));
-        Log.Debug($"[SecondHalfCardApplier] Uygulandı → RedRemoved:{removed}  YellowColored:{booked}", this);
-
-        void Apply(Component person, Action remove)
+        // Whoever has come on has a place on the bench as well.
+        IEnumerable<Component> people = [.. SceneManager.FindAll<BenchPlayerExit>(), .. SceneManager.FindAll<CoachBehavior>(),
+            .. SceneManager.FindAll<AIPlayerController>().Where(static player => player.Get<BenchPlayerExit>() is null)];
+        foreach (var person in people)
         {
             var entry = CardBook.Of(person);
-            if (entry.IsSentOff) remove();
+            if (entry.IsSentOff) person.Owner.SetActive(false);
             else if (entry.IsBooked && person.Owner.Child(TeamSetup.LabelName)?.Get<Engine.UI.ITextLabel>() is { } label)
                 label.Colour = AIPlayerController.kYellowLabel;
             removed += entry.IsSentOff ? 1 : 0;
             booked += entry is { IsSentOff: false, IsBooked: true } ? 1 : 0;
         }
+
+        Log.Debug($"[SecondHalfCardApplier] Uygulandı → RedRemoved:{removed}  YellowColored:{booked}", this);
     }
 }
