@@ -164,7 +164,6 @@ public sealed partial class TeamAIManager : Component
         PushTeammates();
         succession.Watch(A);
         succession.Watch(B);
-        substitutions.Plan();
         PrepareKickoff(TeamSide.A);
     }
 

@@ -19,6 +19,10 @@ public sealed class SubstitutionTests : MatchInPlay
         for (ulong seed = 1; seed <= 25; seed++)
         {
             Begin(seed, half: "2");
+            // Sent off before: he is taken away once everybody has his name.
+            SceneManager.FindByName("homePlayer6")!.SetActive(false);
+            TimerController.Instance!.isMatchStarted = true;
+            Run(0.1);
             foreach (var team in Teams.substitutions.Plans.GroupBy(static plan => plan.Team))
             {
                 counts.Add(team.Count());
@@ -26,6 +30,7 @@ public sealed class SubstitutionTests : MatchInPlay
                 Assert.InRange(team.Select(static plan => plan.Occasion).Distinct().Count(), 1, 3);
                 Assert.All(team, static plan => Assert.InRange(plan.Minute, 50, 90));
                 Assert.Distinct(team.Select(static plan => plan.Outgoing));
+                Assert.All(team, static plan => Assert.True(plan.Outgoing.Owner.ActiveInHierarchy));
                 Assert.Distinct(team.Select(static plan => plan.Bench));
             }
         }

@@ -27,21 +27,13 @@ internal sealed class Substitutions(TeamAIManager manager)
 
     private SubstitutionValues Values => manager.substitutionValues;
 
-    public void Plan()
-    {
-        if (isPlanned || !Values.enableSubstitutions) return;
-        isPlanned = true;
-        SubstitutionDraw.Plan(manager.A, Values, plans);
-        SubstitutionDraw.Plan(manager.B, Values, plans);
-        plans.Sort(static (a, b) => (a.Minute, a.Team.Side, a.Occasion, a.Order).CompareTo((b.Minute, b.Team.Side, b.Occasion, b.Order)));
-    }
-
     public void Update()
     {
-        if (!Values.enableSubstitutions || TimerController.Instance is not { isMatchStarted: true } clock) return;
+        if (!Values.enableSubstitutions || !TeamSetup.isSecondHalf || TimerController.Instance is not { isMatchStarted: true } clock) return;
+        if (!isPlanned) Plan();
         foreach (var plan in plans)
             if (plan.State is SubstitutionState.CalledToLine or SubstitutionState.WaitingForApproval) WalkToLine(plan);
-        if (!TeamSetup.isSecondHalf || approval is { IsDone: false } || plans.Exists(static plan => plan.IsUnderWay)) return;
+        if (approval is { IsDone: false } || plans.Exists(static plan => plan.IsUnderWay)) return;
         var (first, last) = Values.Minutes;
         if (clock.Minutes < first || clock.Minutes > last) return;
         SubstitutionPlan? due = null;
@@ -74,6 +66,15 @@ internal sealed class Substitutions(TeamAIManager manager)
     {
         foreach (var plan in plans)
             if (plan.Outgoing == player && plan.State != SubstitutionState.Completed) Cancel(plan);
+    }
+
+    /// <summary>Not before the half has begun: until then nobody knows who is missing since the last one.</summary>
+    private void Plan()
+    {
+        isPlanned = true;
+        SubstitutionDraw.Plan(manager.A, Values, plans);
+        SubstitutionDraw.Plan(manager.B, Values, plans);
+        plans.Sort(static (a, b) => (a.Minute, a.Team.Side, a.Occasion, a.Order).CompareTo((b.Minute, b.Team.Side, b.Occasion, b.Order)));
     }
 
     private bool IsPossible(SubstitutionPlan plan) =>
