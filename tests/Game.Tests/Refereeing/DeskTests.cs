@@ -260,6 +260,18 @@ public sealed class DeskTests : RefereeingTest
         }
     }
 
+    [Fact]
+    public void The_first_kick_off_of_a_career_brings_a_free_shot()
+    {
+        Play();
+        Assert.True(IsShown("FirstSteps"));
+        Assert.Equal((true, false), (IsShown("RefereeShootFreeButton"), IsShown("RefereeShootBuyButton")));
+        Act("key:J; wait:0.1");
+        Assert.True(Get<RefereeShotOffer>().IsUnlocked);
+        Play("--half", "2");
+        Assert.Equal((false, true), (IsShown("RefereeShootFreeButton"), IsShown("RefereeShootBuyButton")));
+    }
+
     private static void Act(string script)
     {
         var player = new InputScript(script);

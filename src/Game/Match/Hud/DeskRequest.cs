@@ -32,5 +32,8 @@ public enum DeskRequest
     /// <summary>Explains the question beside it.</summary>
     Explanation,
     AddedTime,
+
+    /// <summary>A single line, below which the next one finds room.</summary>
+    FirstSteps,
     Offer,
 }

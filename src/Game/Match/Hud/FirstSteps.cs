@@ -28,7 +28,7 @@ public sealed class FirstSteps : Component
         panel.Owner.Get<InkPanel>()!.BlocksPointer = false;
         panel.Add(new Entrance());
         panel.Add(new FirstSteps { keys = panel.AddRect("Keys", Margin, 10f, 0f, 24f).Add(new KeyHints()) });
-        desk.Lay(panel.Owner, DeskRequest.Offer);
+        desk.Lay(panel.Owner, DeskRequest.FirstSteps);
     }
 
     protected override void OnCreate() => (cameras, ball) = (SceneManager.Find<CameraSwitcher>(), SceneManager.FindByTag("Ball"));

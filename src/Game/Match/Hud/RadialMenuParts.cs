@@ -71,7 +71,7 @@ internal static class RadialMenuParts
 
     private static (SceneObject Page, Button Close) AddTutorial(RectTransform root)
     {
-        var page = root.AddPage("MenuTutorialCanvas", 24f, 24f, 340f, 250f, Corner.TopRight);
+        var page = root.AddPage("MenuTutorialCanvas", 24f, 80f, 340f, 250f, Corner.TopRight);
         page.Add(new Entrance { TurnsLikeAPage = true, InSeconds = Motion.PageTurn });
         page.AddText("Title", "", Lettering.Heading, 24f, 34f, 292f, 36f).InTheirLanguage("menu_tutorial_title");
         page.AddParagraph("Text", "", Lettering.Body, 24f, 74f, 292f, 112f).InTheirLanguage("menu_tutorial_text");

@@ -69,7 +69,7 @@ public sealed class RefereeDesk : Component, IStopsWithTheMatch
             paper.Sheet.SetActive(!waits || !paper.IsWanted);
             if (waits || !paper.IsWanted) continue;
             isAnswering |= paper.Panel.Get<FocusArea>() is not null;
-            isTaken = true;
+            isTaken |= paper.Request != DeskRequest.FirstSteps;
         }
 
         // Another picture may fill the window: a conversation, or the monitor.

@@ -15,7 +15,6 @@ public sealed class RefereeShotOffer : Component
 {
     private const int Price = 500;
     private bool wasOffered;
-    private bool isNewcomer;
     private bool isFree;
 
     public required DivereKick refereeDivereKick { get; init; }
@@ -92,8 +91,6 @@ public sealed class RefereeShotOffer : Component
         if (wasOffered || TimerController.Instance is not { } clock || clock.currentTime - MatchWatch.Period.Start > refereeShootOfferKickoffToleranceSeconds)
             return;
         wasOffered = true;
-        // In his first match he has enough to learn.
-        if (isNewcomer) return;
         Free.Owner.SetActive(isFree);
         refereeShootOfferPanel.Child("RefereeShootBuyButton")!.SetActive(!isFree);
         refereeShootOfferPanel.Child("RefereeShootWatchButton")!.SetActive(!isFree);
@@ -116,8 +113,7 @@ public sealed class RefereeShotOffer : Component
     {
         refereeDivereKick.canShoot = false;
         // Looked up before anybody plays: the kick-off is no moment to wait for the disk.
-        var profile = RefereeData.Load();
-        (isNewcomer, isFree) = (profile.matchesPlayed == 0, !profile.refereeShootFirstFreeUsed);
+        isFree = !RefereeData.Load().refereeShootFirstFreeUsed;
         _ = Purse.Coins;
     }
 
