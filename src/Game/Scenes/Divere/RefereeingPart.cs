@@ -4,6 +4,7 @@ using Whistlemark.Art.Stadium;
 using Whistlemark.Benches;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Audio;
+using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
@@ -158,6 +159,7 @@ internal static class RefereeingPart
         string? Meant() => selector.CurrentTarget?.DisplayName;
         hud.Menu.Yellow.Offer(cards.UI_GiveYellowCard, IsAnybodyMeant, Meant);
         hud.Menu.Red.Offer(cards.UI_GiveRedCard, IsAnybodyMeant, Meant);
+        hud.Menu.Yellow.WhyNot = hud.Menu.Red.WhyNot = static () => Texts.Get("UITexts", "card_nobody_meant");
         hud.Menu.UndoYellow.Offer(cards.UI_UndoYellowCard, () => cards.CanTakeBack(CardType.Yellow), Meant);
         hud.Menu.UndoRed.Offer(cards.UI_UndoRedCard, () => cards.CanTakeBack(CardType.Red), Meant);
         return redCards;
