@@ -166,6 +166,15 @@ public sealed class DeskTests : RefereeingTest
         Assert.NotEqual(before.Place, Ball.Position);
     }
 
+    [Fact]
+    public void Who_pauses_and_confirms_plays_on_whatever_he_chose_last_time()
+    {
+        Play();
+        Act("key:Escape; wait:0.3; click:PauseHelpButton; wait:0.3; key:Escape; wait:0.3; key:Escape; wait:0.3");
+        Act("key:Escape; wait:0.3; key:Enter; wait:0.3");
+        Assert.False(IsShown("PausePage"));
+    }
+
     /// <summary>The referee reaches the monitor in the step in which he asks for a pause.</summary>
     [Fact]
     public void A_pause_can_be_ended_whatever_opens_with_it()
