@@ -94,6 +94,17 @@ public sealed class DeskTests : RefereeingTest
     }
 
     [Fact]
+    public void Who_never_says_the_added_time_can_end_the_match_after_it()
+    {
+        Play("--half", "2");
+        Clock.currentTime = 93.1f * 60f;
+        Wait(0.5f);
+        Assert.True(IsShown("FourthOfficialPanel"));
+        Act("key:Space");
+        Assert.True(MatchEndManager.isMatchEnded);
+    }
+
+    [Fact]
     public void A_goal_is_asked_over_an_open_foul_question_which_comes_back_if_it_was_none()
     {
         Play();

@@ -38,8 +38,8 @@ public sealed class UIButtonVisibilityController : Component, IStopsWithTheMatch
     /// <summary>Until the video review is over there is no foul, and no half ends.</summary>
     public Func<bool>? IsReviewUnderWay { get; set; }
 
-    /// <summary>Who is still to say how much time he adds can't end the match.</summary>
-    public Func<bool>? IsAddedTimeOpen { get; set; }
+    /// <summary>Tells how many minutes the referee is still asked to add: before they are over he can't end the match.</summary>
+    public Func<int>? AddedTimeAsked { get; set; }
 
     /// <summary>Brings the kick-off button at once: at the start of a half, or when a restart was prepared anew.</summary>
     public void ShowStartMatchButton() => startMatchButton.OrNone()?.SetActive(true);
@@ -75,10 +75,10 @@ public sealed class UIButtonVisibilityController : Component, IStopsWithTheMatch
 
         CheckScoreChange();
         currentMinutes = TimerController.Instance?.Minutes ?? 0;
-        var (halfTime, fullTime) = ButtonsAt(currentMinutes);
+        bool halfTime = ButtonsAt(currentMinutes).HalfTime, fullTime = ButtonsAt(currentMinutes - (AddedTimeAsked?.Invoke() ?? 0)).FullTime;
         bool isReviewed = IsReviewUnderWay?.Invoke() == true;
         firstHalfButton?.SetActive(halfTime && !isOver && !isReviewed);
-        finishMatchButton?.SetActive(fullTime && !isOver && !isReviewed && IsAddedTimeOpen?.Invoke() != true);
+        finishMatchButton?.SetActive(fullTime && !isOver && !isReviewed);
         foulDecisionPanel?.SetActive(!isReviewed && !IsFoulOutOfQuestion());
     }
 

@@ -59,7 +59,7 @@ internal static class RefereeingPart
         {
             page = AddedTimePage.Add(hud.Canvas.Transform), desk = hud.Desk, fourthOfficialBoardAnimation = officials.Board,
         });
-        hud.Buttons.IsAddedTimeOpen = () => fourthOfficial.page.IsAsking;
+        hud.Buttons.AddedTimeAsked = () => fourthOfficial.page.IsAsking ? (int)fourthOfficial.page.Minutes.Value : 0;
         teams.SubstitutionApproved += fourthOfficial.TriggerSubstitutionBoard;
         var whistles = desk.Add(new MatchWhistles
         {
