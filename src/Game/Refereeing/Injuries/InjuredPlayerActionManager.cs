@@ -28,7 +28,7 @@ public sealed class InjuredPlayerActionManager : Component
 
     /// <summary>Why the medics can't be called right now.</summary>
     public string WhyNoMedics() => Texts.Get("UITexts",
-        medicalTeamController.IsBusy ? "medics_busy" : players.Exists(static player => IsDown(player)) ? "medics_too_far" : "medics_nobody");
+        medicalTeamController.IsBusy ? "medics_busy" : players.Exists(static player => IsDown(player)) ? "too_far_away" : "medics_nobody");
 
     public void OnTellPlayerToGetUpClicked()
     {

@@ -1,4 +1,5 @@
 using Whistlemark.Dialogue;
+using Whistlemark.Engine.Localization;
 using Whistlemark.Match;
 using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
@@ -25,5 +26,6 @@ internal static class DialoguePart
         detector.IsHeld = () => hud.Menu.IsShown;
         review.dialogue = manager;
         hud.Menu.Talk.Offer(manager.StartDialogueWithCurrentTarget, () => detector.CurrentTarget is not null, () => detector.CurrentTarget?.DisplayName);
+        hud.Menu.Talk.WhyNot = static () => Texts.Get("UITexts", "too_far_away");
     }
 }
