@@ -8,7 +8,7 @@ public static class DataFolder
     /// <summary>WHISTLEMARK_DATA when set, else the user's own data folder. Tests and simulations set one of their own.</summary>
     public static string Root { get; set; } = Environment.GetEnvironmentVariable("WHISTLEMARK_DATA") is { Length: > 0 } set
         ? set
-        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "whistlemark");
+        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "whistlemark");
 
     /// <summary>For what can be made anew, but takes time: below <see cref="Root"/> unless set.</summary>
     public static string Cache { get => field ?? PathOf("cache"); set; }

@@ -25,7 +25,7 @@ public static class Json
     public static T? Read<T>(string text) => JsonSerializer.Deserialize<T>(text, options);
 
     /// <summary>
-    /// Reads a record that somebody may have edited: a null, or nothing at all in it, makes it as unreadable as a
+    /// Reads a record that somebody may have edited: a null, or nothing that we know in it, makes it as unreadable as a
     /// missing bracket would. No record of ours is ever written like that.
     /// </summary>
     public static T? ReadWhole<T>(string text) where T : class
@@ -35,7 +35,7 @@ public static class Json
         while (reader.Read())
         {
             if (reader.TokenType == JsonTokenType.Null) throw new JsonException($"There is nothing at byte {reader.TokenStartIndex}.");
-            isEmpty &= reader.TokenType != JsonTokenType.PropertyName;
+            isEmpty &= reader.TokenType != JsonTokenType.PropertyName || typeof(T).GetField(Encoding.UTF8.GetString(reader.ValueSpan)) is null;
         }
 
         return isEmpty ? throw new JsonException("The record is empty.") : Read<T>(text);

@@ -99,7 +99,7 @@ public static class SafeFile
     {
         if (!File.Exists(path)) return null;
         string aside = $"{path}.unreadable-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-        File.Move(path, aside, overwrite: true);
+        if (!Try(() => File.Move(path, aside, overwrite: true))) return null;
         Log.Error($"{path} could not be read and was kept as {aside}.");
         return aside;
     }
@@ -112,7 +112,7 @@ public static class SafeFile
         {
             content = understand(File.ReadAllText(path));
         }
-        catch (Exception error) when (error is System.Text.Json.JsonException or FormatException or NotSupportedException)
+        catch (Exception error) when (error is System.Text.Json.JsonException or FormatException or NotSupportedException or IOException or UnauthorizedAccessException)
         {
             Log.Warn($"{path}: {error.Message}");
         }

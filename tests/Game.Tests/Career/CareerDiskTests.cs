@@ -18,6 +18,7 @@ public sealed class CareerDiskTests : CareerTest
     [InlineData("refereeData", "\"ratings\": \\[[^]]*\\]", "\"ratings\": null")]
     [InlineData("refereeData", "\"activeBribes\": \\[[^]]*\\]", "\"activeBribes\": [ null ]")]
     [InlineData("refereeData", "(?s).*", "{ }")]
+    [InlineData("refereeData", "(?s).*", "{ \"version\": 99 }")]
     [InlineData("matchSchedule_RoyalPremierLeague", "(?s).*", "{}")]
     [InlineData("matchSchedule_RoyalPremierLeague", "(?s).*", "{ \"weeks\": [] }")]
     [InlineData("matchSchedule_RoyalPremierLeague", "\\{[^{]*\"homeTeam\"[^}]*\\}", "null")]
@@ -38,6 +39,15 @@ public sealed class CareerDiskTests : CareerTest
         Assert.Equal(3, RefereeData.Load().currentLeagueIndex);
         Assert.False(LeagueProgressTracker.IsLeagueFinished());
         Assert.Equal(10, StandingsUpdater.LoadTable().Count(static team => team.played > 0));
+    }
+
+    [Fact]
+    public void A_career_that_the_disk_does_not_give_comes_back_from_the_last_good_copy()
+    {
+        Change(static profile => profile.cash = 1234);
+        Change(static profile => profile.cash = 1250);
+        using var refused = new FileStream(RefereeData.FilePath, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        Assert.Equal(1234, RefereeData.Load().cash);
     }
 
     [Theory]
