@@ -36,13 +36,13 @@ public sealed class Plural(string language) : IFormatProvider, ICustomFormatter
     /// <summary>Which of a language's forms goes with a number.</summary>
     public static int FormOf(string language, int number)
     {
-        int count = Math.Abs(number), tens = count % 100, ones = count % 10;
+        long count = Math.Abs((long)number), tens = count % 100, ones = count % 10;
         return language switch
         {
             "id" or "ja" => 0,
             "fr" or "pt" => count > 1 ? 1 : 0,
             "ru" => tens is >= 11 and <= 14 ? 2 : ones == 1 ? 0 : ones is >= 2 and <= 4 ? 1 : 2,
-            "ar" => count < 3 ? count : tens is >= 3 and <= 10 ? 3 : tens >= 11 ? 4 : 5,
+            "ar" => count < 3 ? (int)count : tens is >= 3 and <= 10 ? 3 : tens >= 11 ? 4 : 5,
             _ => count == 1 ? 0 : 1,
         };
     }

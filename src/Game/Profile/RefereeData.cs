@@ -98,14 +98,17 @@ public sealed class RefereeData
     /// <summary>Books coins and experience and rises as many levels as the experience is worth.</summary>
     public void Earn(int coins, int experience)
     {
-        cash += coins;
-        levelXP += experience;
+        cash = Add(cash, coins);
+        levelXP = Add(levelXP, experience);
         while (levelXP >= xpToNextLevel)
         {
             levelXP -= xpToNextLevel;
             level++;
             xpToNextLevel = GetXpRequiredForLevel(level);
         }
+
+        // Whoever has written himself the highest number must not wake up with the lowest.
+        static int Add(int value, int more) => (int)Math.Min((long)value + more, int.MaxValue);
     }
 
     /// <summary>Gives a profile from before the averages existed a start; true when it needed one.</summary>

@@ -17,7 +17,7 @@ public sealed class RefereeManager : Component
 
     public void OnNameChanged(string newName) => Change(profile => profile.refereeName = newName);
 
-    public void AddCash(int amount) => Change(profile => profile.cash += amount);
+    public void AddCash(int amount) => Change(profile => profile.Earn(amount, experience: 0));
 
     protected override void OnFirstFrame() => UpdateUI();
 

@@ -87,7 +87,7 @@ public static class CareerUpdate
                 offer.completed = true;
                 profile.bribesCompletedCount++;
                 profile.bribeIncomeTotal += offer.reward;
-                profile.cash += offer.reward;
+                profile.Earn(offer.reward, experience: 0);
             }
             else
             {
