@@ -20,6 +20,7 @@ public static class SystemFaces
             var style = new SKFontStyle(wanted.Weight, (int)SKFontStyleWidth.SemiCondensed, wanted.Slant);
             foreach (string? name in (ReadOnlySpan<string?>)[wanted.Family, .. families])
                 if (name is not null && SKFontManager.Default.MatchFamily(name, style) is { } face) return face;
+            if (SKFontManager.Default.FontFamilyCount == 0) throw new InvalidOperationException("No font is installed: the game writes with Noto Sans.");
             return SKFontManager.Default.MatchCharacter(null, style, null, 'A') ?? SKTypeface.Default;
         });
 }
