@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 
 namespace Whistlemark.Engine.Rendering;
@@ -7,6 +8,9 @@ public static class WindowSize
 {
     /// <summary>Smaller, nobody could read the small texts.</summary>
     public const int LeastWidth = 960, LeastHeight = 540;
+
+    /// <summary>Larger than any screen, and as much as every graphics card can draw.</summary>
+    public const int Most = 8192;
 
     private static bool isFullScreen;
 
@@ -30,6 +34,18 @@ public static class WindowSize
 
     /// <summary>The player pressed its key. It is carried out between two pictures.</summary>
     internal static bool IsAsked { get; set; }
+
+    /// <summary>Takes the usual size, in the middle, where the screen has become smaller than the window was.</summary>
+    public static void FitScreen()
+    {
+        int monitor = Raylib.GetCurrentMonitor();
+        var room = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        if (room.X < LeastWidth || (GameWindow.Width <= room.X && GameWindow.Height <= room.Y)) return;
+        var size = Vector2.Min(room, new Vector2(Windowed.Width, Windowed.Height));
+        var place = Raylib.GetMonitorPosition(monitor) + (room - size) / 2f;
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)place.X, (int)place.Y);
+    }
 
     internal static void Watch()
     {

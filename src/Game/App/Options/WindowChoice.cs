@@ -11,12 +11,13 @@ internal static class WindowChoice
     public static void Open()
     {
         GameWindow.Open("Whistlemark", Read(WidthKey, 1280, WindowSize.LeastWidth), Read(HeightKey, 720, WindowSize.LeastHeight));
+        WindowSize.FitScreen();
         WindowSize.IsFullScreen = Settings.GetNumber(FullScreenKey) == 1;
         WindowSize.Changed += Keep;
         Runtime.Quitting += Keep;
     }
 
-    private static int Read(string key, int otherwise, int least) => Math.Max(least, Settings.GetNumber(key, otherwise));
+    private static int Read(string key, int otherwise, int least) => Math.Clamp(Settings.GetNumber(key, otherwise), least, WindowSize.Most);
 
     private static void Keep()
     {
