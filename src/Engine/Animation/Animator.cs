@@ -234,7 +234,13 @@ public sealed class Animator : Component
         if (isPosed) return;
         isPosed = true;
         Array.Clear(pose);
-        for (int i = 0; i < layers.Length; i++) layers[i].Pose(pose, mix, isFirst: i == 0);
+        if (layers.Length > 0) layers[0].Pose(pose, mix, isFirst: true);
+        Span<float> unlayered = stackalloc float[Channels.Count];
+        pose.CopyTo(unlayered);
+        for (int i = 1; i < layers.Length; i++) layers[i].Pose(pose, mix, isFirst: false);
+        // A leg that kicks while the other is in the air doesn't bring the body down to its knees.
+        if (!unlayered[(int)Channel.lLf..].SequenceEqual(pose.AsSpan((int)Channel.lLf)))
+            pose[(int)Channel.air] += MathF.Max(0f, Body.HeightOf(unlayered) - Body.HeightOf(pose));
         Body.Pose(pose);
         if (Reaching is not null) Reach();
     }

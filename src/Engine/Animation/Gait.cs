@@ -8,6 +8,9 @@ public sealed record Gait(Clip Clip, float Speed, float StrideAhead, float Strid
 {
     private const int Samples = 64;
 
+    /// <summary>The right foot stands in its first half, where others begin on the left: mixed in step, neither would stand.</summary>
+    public bool BeginsRight { get; } = StandsOnRight(Clip, 0.25f) && !StandsOnRight(Clip, 0.75f);
+
     /// <summary>Measures how fast the ground passes below whichever foot stands on it.</summary>
     public static Gait Of(Clip clip)
     {
@@ -40,5 +43,12 @@ public sealed record Gait(Clip Clip, float Speed, float StrideAhead, float Strid
         }
 
         return steps;
+    }
+
+    private static bool StandsOnRight(Clip clip, float place)
+    {
+        Span<Vector3> soles = stackalloc Vector3[Soles.Count];
+        Soles.Place(clip, place * clip.Length, soles);
+        return MathF.Min(soles[2].Y, soles[3].Y) < MathF.Min(soles[0].Y, soles[1].Y);
     }
 }

@@ -24,8 +24,14 @@ public sealed class Locomotion : Motion
     /// </summary>
     private const float Sideways = 62f, Backwards = 122f, Change = 8f;
 
+    /// <summary>
+    /// The same limits for somebody in a hurry, between these speeds: sidesteps can't keep up, so he runs ahead and looks
+    /// over his shoulder.
+    /// </summary>
+    private const float HurriedSideways = 115f, HurriedBackwards = 135f, Hurries = 2f, Hurried = 4.2f;
+
     /// <summary>What the back can't turn, the neck does.</summary>
-    private const float BackShare = 0.8f;
+    private const float BackShare = 0.8f, MostBack = 50f;
 
     private readonly Clip standing;
     private readonly Clip? turning;
@@ -89,7 +95,7 @@ public sealed class Locomotion : Motion
         foreach (ref readonly var share in shares[..count])
         {
             stands -= share.Weight;
-            share.Gait.Clip.AddTo(mix, place, share.Weight * weight);
+            share.Gait.Clip.AddTo(mix, share.Gait.BeginsRight ? Scalars.Repeat(place + 0.5f, 1f) : place, share.Weight * weight);
         }
 
         if (stands > 0.001f)
@@ -115,16 +121,19 @@ public sealed class Locomotion : Motion
     {
         if (right == forward) return;
         float angle = MathF.Atan2(MathF.Abs(sideways), forwards) * Rotations.ToDegrees;
-        var (ahead, aside, back) = ShareDirections(angle);
+        var (ahead, aside, back) = ShareDirections(angle, MathF.Sqrt(forwards * forwards + sideways * sideways));
         float turn = (ahead * angle + aside * (angle - 90f) + back * (angle - 180f)) * (sideways >= 0f ? weight : -weight);
         mix.Shift(Channel.yaw, turn);
-        mix.Shift(Channel.twist, -turn * BackShare);
-        mix.Shift(Channel.turn, -turn * (1f - BackShare));
+        float twist = Math.Clamp(turn * BackShare, -MostBack, MostBack);
+        mix.Shift(Channel.twist, -twist);
+        mix.Shift(Channel.turn, twist - turn);
     }
 
-    private static (float Ahead, float Aside, float Back) ShareDirections(float angle)
+    private static (float Ahead, float Aside, float Back) ShareDirections(float angle, float speed)
     {
-        float leavesAhead = Scalars.ShareOf(Sideways - Change, Sideways + Change, angle), back = Scalars.ShareOf(Backwards - Change, Backwards + Change, angle);
+        float hurry = Scalars.ShareOf(Hurries, Hurried, speed);
+        float first = Scalars.Blend(Sideways, HurriedSideways, hurry), second = Scalars.Blend(Backwards, HurriedBackwards, hurry);
+        float leavesAhead = Scalars.ShareOf(first - Change, first + Change, angle), back = Scalars.ShareOf(second - Change, second + Change, angle);
         return (1f - leavesAhead, leavesAhead - back, back);
     }
 
@@ -133,7 +142,7 @@ public sealed class Locomotion : Motion
     {
         if (speed < 0.02f) return 0;
         if (right == forward) return Weigh(forwards >= 0f ? forward : backward, speed, 1f, shares);
-        var (ahead, aside, back) = ShareDirections(MathF.Atan2(MathF.Abs(sideways), forwards) * Rotations.ToDegrees);
+        var (ahead, aside, back) = ShareDirections(MathF.Atan2(MathF.Abs(sideways), forwards) * Rotations.ToDegrees, speed);
         int count = Weigh(forward, speed, ahead, shares);
         count += Weigh(sideways >= 0f ? right : left, speed, aside, shares[count..]);
         return count + Weigh(backward, speed, back, shares[count..]);

@@ -46,6 +46,13 @@ internal sealed class PosedBody(Transform root, Action poseIfDue)
         if (HasFollowers) LeadFollowers();
     }
 
+    /// <summary>How high a pose would carry the hips. The body has to be posed afterwards.</summary>
+    public float HeightOf(ReadOnlySpan<float> pose)
+    {
+        Posing.Turn(pose, turns);
+        return Posing.PlaceOnGround(pose, turns, bones).Y;
+    }
+
     /// <summary>The hips as they are placed and turned.</summary>
     public (Vector3 Position, Quaternion Rotation) Hips => (hips, turns[0]);
 

@@ -2,6 +2,8 @@ using System.Numerics;
 using Whistlemark.Art.Animation;
 using Whistlemark.Bench;
 using Whistlemark.Engine.Animation;
+using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
 using static Whistlemark.Engine.Animation.ParameterType;
 
 namespace Whistlemark.Tests.Art;
@@ -140,5 +142,40 @@ public sealed class PeopleTests
         // Where one foot takes over from the other, some slip can't be told from a step.
         int steady = steps.Count(step => MathF.Abs(step.Length() - speed) < 0.25f * speed + 0.1f);
         Assert.True(steady >= 0.7f * steps.Length, $"{steady} of {steps.Length} moments are steady");
+    }
+
+    [Fact]
+    public void Who_kicks_on_the_run_does_not_sink_to_his_knees_and_who_runs_aside_takes_real_steps()
+    {
+        Runtime.Start(seed: 1);
+        SceneManager.Register(new SceneDefinition("Stage", static _ => { }));
+        SceneManager.Load("Stage");
+        Runtime.Step();
+        var runner = new SceneObject("Runner").Add(new Animator { Controller = People.Player });
+        runner.SetFloat("x", 6f);
+        Run(60);
+        float lowest = 1f;
+        for (int moment = 0; moment < 12; moment++)
+        {
+            runner.Play("Dribble Blend Tree", normalizedTime: 0.01f + moment / 12f);
+            runner.CrossFade(moment % 2 == 0 ? "Pass Right" : "Shot Left", 0.05f, runner.LayerIndex("Kicking Leg"));
+            for (int step = 0; step < 40; step++)
+            {
+                Run(1);
+                lowest = MathF.Min(lowest, runner.BoneMatrices[(int)Bone.Hips].Translation.Y);
+            }
+        }
+
+        Assert.InRange(lowest, 0.78f, 1f);
+
+        runner.SetFloat("x", 0f);
+        runner.SetFloat("y", 5f);
+        Run(60);
+        Assert.InRange(1f / runner.CurrentState().Length, 1f, 2.5f);
+
+        static void Run(int steps)
+        {
+            for (int i = 0; i < steps; i++) Runtime.Step();
+        }
     }
 }
