@@ -167,7 +167,6 @@ internal sealed partial class Tackling(AIPlayerController player)
         var way = (attempt.Aim - player.Position).Flat();
         direction = way.NormalizedOrZero();
         float slide = Math.Clamp(way.Length(), kind.Slide / 2f, kind.Slide);
-        player.Facing.Rotation = Rotations.Look(direction);
         player.TryFindGround(player.Position + direction * slide, 2f, out var end);
         agent.Speed = MathF.Max(agent.Speed, kind.Slide / kind.SlideSeconds);
         agent.StoppingDistance = 0f;
