@@ -1,8 +1,13 @@
+using Rewindle.Preparation;
 using Whistlemark.Engine.Rendering;
 
 namespace Whistlemark.Aiming;
 
-/// <summary>A line around a whole person, drawn while this is enabled.</summary>
+/// <summary>
+/// A line around a whole person, drawn while this is enabled. The video review leaves it alone: it would give the line
+/// back to whoever had it before, though the referee means somebody else by then.
+/// </summary>
+[ReplayPreparerIgnore]
 public sealed class Outline : Component
 {
     /// <summary>When the line is drawn, by its depth against what stands before it.</summary>

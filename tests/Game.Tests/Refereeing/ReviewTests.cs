@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Aiming;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
@@ -127,6 +128,21 @@ public sealed class ReviewTests : RefereeingTest
         Assert.NotEqual(place, Flow.replay.Replay.Position);
         Press("btnApproveGoal");
         Assert.Equal(State.Idle, Flow.state);
+    }
+
+    /// <summary>He was outlined when the referee arrived there, and isn't meant any more.</summary>
+    [Fact]
+    public void Nobody_brings_an_outline_back_from_the_monitor()
+    {
+        ScoreAndGo();
+        Wait(1f);
+        Assert.Single(Outlined());
+        WalkToTheMonitor(out _, static () => []);
+        Press("btnApproveGoal");
+        Wait(1f);
+        Assert.Equal(Get<RefereeTargetSelector>().CurrentTarget is { } meant ? [meant.Outline!] : [], Outlined());
+
+        static Outline[] Outlined() => [.. SceneManager.FindAll<Outline>().Where(static outline => outline.Enabled)];
     }
 
     /// <summary>They go on while it is shown, and would treat somebody who isn't there.</summary>
