@@ -13,6 +13,9 @@ internal sealed class PlateRoom
     /// <summary>Words make way when others come this near from the side: they move softly, and must be clear in time.</summary>
     private const float Aside = 0.06f;
 
+    /// <summary>The lower edge of the picture.</summary>
+    private const float Floor = -0.5f;
+
     /// <summary>Of the way to its new height, in each picture.</summary>
     private const float LiftShare = 0.25f;
 
@@ -38,8 +41,8 @@ internal sealed class PlateRoom
     /// <param name="ceiling">What its upper edge must not pass.</param>
     public float Lift(int turn, Vector2 foot, float width, float height, float ceiling = float.PositiveInfinity)
     {
-        float low = FindFree(turn, foot, width, height, upwards: true);
-        if (low > foot.Y && low + height > ceiling) low = FindFree(turn, foot, width, height, upwards: false);
+        // Among many others it may come closer to them from the side, before anybody reads half of it.
+        float low = FindRoom(turn, foot, width, height, ceiling, Aside) ?? FindRoom(turn, foot, width, height, ceiling, 0f) ?? foot.Y;
         float lift = low - foot.Y;
         // It moves softly, unless it has only now come up or has jumped into the picture.
         foreach (var own in before)
@@ -56,6 +59,15 @@ internal sealed class PlateRoom
         return false;
     }
 
+    /// <summary>The nearest free height above or, without room there, below; none when that is out of the picture, too.</summary>
+    private float? FindRoom(int turn, Vector2 foot, float width, float height, float ceiling, float aside)
+    {
+        float above = FindFree(turn, foot, width + 2f * aside, height, upwards: true);
+        if (above == foot.Y || above + height <= ceiling) return above;
+        float below = FindFree(turn, foot, width + 2f * aside, height, upwards: false);
+        return below >= Floor ? below : null;
+    }
+
     private float FindFree(int turn, Vector2 foot, float width, float height, bool upwards)
     {
         float low = foot.Y;
@@ -64,7 +76,7 @@ internal sealed class PlateRoom
             // Earlier ones may come later in this picture: then they are where they were in the last one.
             var box = i < spoken.Count ? spoken[i] : before[i - spoken.Count];
             bool isGone = i >= spoken.Count && box.Turn == 0;
-            if (isGone || box.Turn >= turn || !box.Meets(foot.X, low, width + 2f * Aside, height)) continue;
+            if (isGone || box.Turn >= turn || !box.Meets(foot.X, low, width, height)) continue;
             low = upwards ? box.Low + box.Height + Gap : box.Low - height - Gap;
             // It may now lie on one that was passed before.
             i = -1;

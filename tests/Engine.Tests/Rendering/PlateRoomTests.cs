@@ -62,4 +62,16 @@ public sealed class PlateRoomTests
         Assert.InRange(room.Lift(2, Vector2.Zero, 0.2f, 0.1f, ceiling: 0.15f), -0.12f, -0.1f);
         Assert.InRange(room.Lift(3, Vector2.Zero, 0.2f, 0.1f, ceiling: 0.15f), -0.24f, -0.2f);
     }
+
+    /// <summary>Between a page beside them and a question below, they would otherwise go under both and out of the picture.</summary>
+    [Fact]
+    public void Words_move_closer_to_others_before_they_leave_the_picture()
+    {
+        Runtime.Start(seed: 1);
+        var room = new PlateRoom();
+        room.Begin();
+        room.Lift(1, new Vector2(0.25f, -0.2f), 0.2f, 0.6f, ceiling: 0.45f);
+        room.Lift(2, new Vector2(0f, -0.48f), 1f, 0.25f, ceiling: 0.45f);
+        Assert.InRange(room.Lift(3, new Vector2(0f, -0.3f), 0.2f, 0.1f, ceiling: 0.45f), 0.07f, 0.1f);
+    }
 }
