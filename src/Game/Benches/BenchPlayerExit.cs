@@ -82,9 +82,6 @@ public sealed class BenchPlayerExit : Component
         if (walk is not { IsDone: false } && IsRed(label)) BeginExit();
     }
 
-    /// <summary>Whoever comes on has warmed up enough.</summary>
-    protected override void OnDisable() => warmUp.OrNone()?.Enabled = false;
-
     private static bool IsRed(ITextLabel? label) => label.IsAlive() && label.Colour.IsNear(AIPlayerController.RedCard);
 
     private Before Remember() =>

@@ -77,6 +77,8 @@ public sealed partial class AIPlayerController
     public void SetReplayPaused(bool paused)
     {
         IsReplayPaused = paused;
+        // Either way his legs have lost the way they were on.
+        ForgetPathTarget();
         if (!paused) return;
         // Otherwise he would throw while nobody looks; he takes the throw again afterwards.
         throwIn.Stop();

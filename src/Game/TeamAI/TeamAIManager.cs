@@ -214,7 +214,6 @@ public sealed partial class TeamAIManager : Component
         StopRuns();
         ForgetPasses();
         protests.Close();
-        substitutions.Close();
     }
 
     private void Bind(Team team)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Aiming;
+using Whistlemark.Benches;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
@@ -192,6 +193,40 @@ public sealed class ReviewTests : RefereeingTest
         Wait(0.5f);
         Assert.False(IsShown("StartMatchButton"));
         Assert.Equal((1, 1, 0), (VarMatchData.calls, VarMatchData.went, VarMatchData.approved));
+    }
+
+    /// <summary>A treatment, a change, and men on their way off: a replay takes everybody from where he was going.</summary>
+    [Fact]
+    public void What_he_leaves_for_the_monitor_goes_on_afterwards()
+    {
+        Play("--half", "2");
+        Wait(2f);
+        (Flow.minCheck, Flow.maxCheck) = (0.1f, 0.1f);
+        var teams = Get<TeamAIManager>();
+        var plan = teams.substitutions.Plans[0];
+        TimerController.Instance!.currentTime = plan.Minute * 60f;
+        var players = teams.teamA.Concat(teams.teamB).Where(player => teams.substitutions.Plans.All(other => other.Outgoing != player)).ToArray();
+        var (hurt, sentOff, keeper) = (players[0], players[1], teams.goalkeeperA!);
+        hurt.injury.Begin();
+        Until(() => hurt.IsSittingInjured && teams.HasPendingSubstitutionApproval, 60f);
+        SceneManager.FindByTag("Referee")!.Transform.Position = hurt.Transform.Position + Vector3.UnitX;
+        Wait(0.2f);
+        Press("InjuryMedicsButton");
+        teams.ExecutePendingSubstitutions();
+        sentOff.BeginSendOff();
+        Flow.StartForcedVARReviewRequest();
+        Wait(3f);
+        keeper.Get<AIGoalkeeperController>()!.ReactToRedCard(null);
+        Wait(0.5f);
+        Flow.OnGoVar();
+        int warmingUp = SceneManager.FindAll<LoopRunner>().Count(static substitute => substitute.Enabled);
+        WalkToTheMonitor(out _, static () => []);
+        Wait(5f);
+        Press("btnExitVAR");
+        Assert.Equal(warmingUp, SceneManager.FindAll<LoopRunner>().Count(static substitute => substitute.Enabled));
+        Until(() => plan.State == SubstitutionState.Completed && !sentOff.Owner.ActiveInHierarchy && !keeper.ActiveInHierarchy, 25f);
+        Until(() => hurt.InjuryState == AIPlayerController.PlayerInjuryState.WaitingForReentry, 60f);
+        Assert.True(MathF.Abs(hurt.Transform.Position.X) > 35f);
     }
 
     private static void Score()

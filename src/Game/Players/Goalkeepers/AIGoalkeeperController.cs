@@ -78,7 +78,11 @@ public sealed partial class AIGoalkeeperController : Component, ITalker, IDialog
         SetHome(Position, Facing.Forward);
     }
 
-    protected override void OnEnable() => DiscoveryVersion++;
+    protected override void OnEnable()
+    {
+        DiscoveryVersion++;
+        cards.TakeUp();
+    }
 
     protected override void OnFirstFrame() => TakeCharge();
 
@@ -92,7 +96,7 @@ public sealed partial class AIGoalkeeperController : Component, ITalker, IDialog
     protected override void OnDisable()
     {
         conversation.End();
-        cards.Stop();
+        cards.Interrupt();
     }
 
     private void Play()

@@ -36,6 +36,19 @@ internal sealed class CardReaction(AIGoalkeeperController keeper)
         keeper.Resume();
     }
 
+    /// <summary>While a review shows the past he isn't there; what he has to say about a red card he says afterwards.</summary>
+    public void Interrupt()
+    {
+        bool wasRed = isRedPending;
+        Stop();
+        isRedPending = wasRed;
+    }
+
+    public void TakeUp()
+    {
+        if (isRedPending) React(referee, isRed: true);
+    }
+
     /// <summary>Takes back a red card. False when he has left already.</summary>
     public bool Cancel()
     {

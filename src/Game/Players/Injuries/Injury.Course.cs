@@ -47,9 +47,16 @@ internal sealed partial class Injury
         if (isTreated)
         {
             State = PlayerInjuryState.LeavingFieldInjured;
-            Limp(new Vector3(NearestSideline(), 0f, player.Position.Z), Values.injuredExitWalkSpeed);
-            double latest = GameTime.Now + LongestWalk;
-            yield return Wait.Until(() => HasArrived() || GameTime.Now > latest);
+            // A replay takes him off his way.
+            for (bool isOnWay = true; isOnWay;)
+            {
+                Limp(new Vector3(NearestSideline(), 0f, player.Position.Z), Values.injuredExitWalkSpeed);
+                double latest = GameTime.Now + LongestWalk;
+                yield return Wait.Until(() => player.IsReplayPaused || HasArrived() || GameTime.Now > latest);
+                isOnWay = player.IsReplayPaused;
+                yield return Wait.While(() => player.IsReplayPaused);
+            }
+
             State = PlayerInjuryState.WaitingForReentry;
             animator.CrossFade("IdleInjured" + group, 0.22f);
             atSideline?.Invoke(player);

@@ -108,9 +108,10 @@ internal sealed class Departure(AIPlayerController player)
         }
 
         var place = player.AtOwnHeight(exit.Transform.Position);
-        double latest = GameTime.Now + LongestWalk;
-        while (Vectors.FlatDistance(player.Position, place) > Values.sendOffStopDistance && GameTime.Now < latest)
+        float left = LongestWalk;
+        while (Vectors.FlatDistance(player.Position, place) > Values.sendOffStopDistance && left > 0f)
         {
+            if (!player.IsReplayPaused) left -= GameTime.Delta;
             if (player.CanWalk)
             {
                 player.agent.Speed = Values.sendOffSpeed;

@@ -97,7 +97,9 @@ public sealed class MedicalTeamController : Component
         medicalTeamRoot.SetActive(false);
     }
 
-    private static bool IsPatient(AIPlayerController player) => player is { IsActiveAndEnabled: true, IsSendOffLocked: false, IsInjured: true };
+    /// <summary>Also while a review shows the past and he does nothing.</summary>
+    private static bool IsPatient(AIPlayerController player) =>
+        player is { IsDestroyed: false, Owner.ActiveInHierarchy: true, IsSendOffLocked: false, IsInjured: true };
 
     private IEnumerator<Wait> Leave(MedicController medic, Vector3 end)
     {

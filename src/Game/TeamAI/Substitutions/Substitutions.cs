@@ -55,12 +55,6 @@ internal sealed class Substitutions(TeamAIManager manager)
         approval = manager.StartSequence(MakeChanges());
     }
 
-    public void Close()
-    {
-        manager.StopSequence(approval);
-        TimerController.Instance?.ReleaseTemporaryNormalSpeed(ClockSource);
-    }
-
     /// <summary>He keeps goal from now on, or can't play any more: whoever was to replace him sits down again.</summary>
     public void Forget(AIPlayerController player)
     {
@@ -126,17 +120,17 @@ internal sealed class Substitutions(TeamAIManager manager)
             // He runs off: the next one waits for him, and so does his team.
             var leaving = plan.Outgoing;
             leaving.BeginSubstitutionControl(stopAgent: false);
-            double latest = GameTime.Now + Values.LongestWalk;
-            while (IsPossible(plan) && GameTime.Now < latest
-                && !Escort.Lead(leaving, plan.WaitingPlace, Values.substitutionMeetDistance, leaving.sprintSpeed))
+            for (float left = Values.LongestWalk; IsPossible(plan) && left > 0f
+                && !Escort.Lead(leaving, plan.WaitingPlace, Values.substitutionMeetDistance, leaving.sprintSpeed); left -= GameTime.Delta)
             {
                 Escort.Stop(plan.Incoming!, leaving.Place());
-                yield return Wait.Frame;
+                yield return manager.NextFrameOfPlay;
             }
 
             if (IsPossible(plan)) Complete(plan);
             else Cancel(plan);
             if (Values.substitutionApprovalPauseSeconds > 0f) yield return Wait.Seconds(Values.substitutionApprovalPauseSeconds);
+            yield return manager.NextFrameOfPlay;
         }
 
         TimerController.Instance?.ReleaseTemporaryNormalSpeed(ClockSource);
