@@ -157,8 +157,8 @@ public sealed partial class TeamAIManager : Component
     {
         ballRb ??= ball?.Get<RigidBody>();
         EarlierSubstitutions.Restore(this);
-        succession.Restore(A);
-        succession.Restore(B);
+        succession.Begin(A);
+        succession.Begin(B);
         Bind(A);
         Bind(B);
         PushTeammates();

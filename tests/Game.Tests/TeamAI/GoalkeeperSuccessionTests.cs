@@ -37,6 +37,20 @@ public sealed class GoalkeeperSuccessionTests : MatchInPlay
         Assert.DoesNotContain(SceneManager.FindAll<AIGoalkeeperController>(), keeper => keeper.isTeamB && keeper.Owner != teams.goalkeeperB);
     }
 
+    [Fact]
+    public void Nor_does_a_half_begin_without_one_who_was_sent_off_at_the_end_of_the_last()
+    {
+        Run(5);
+        CardBook.SendOff(Teams.goalkeeperA!.Get<AIPlayerController>()!, "", CardBook.Dismissal.Red);
+        TeamSetup.isSecondHalf = true;
+        SceneManager.Load("Divere");
+        Runtime.Step();
+        var teams = SceneManager.Find<TeamAIManager>()!;
+        var sentOff = teams.goalkeeperB;
+        RunUntil(() => teams.goalkeeperB != sentOff, 30);
+        Assert.False(sentOff!.ActiveInHierarchy);
+    }
+
     private void SendOff(SceneObject keeper)
     {
         keeper.Get<AIGoalkeeperController>()!.ReactToRedCard(null);

@@ -29,30 +29,31 @@ internal sealed class GoalkeeperSuccession(TeamAIManager manager)
     }
 
     /// <summary>Who kept goal at the end of the last half does so again, as soon as the players have their names.</summary>
-    public void Restore(Team team)
-    {
-        string name = IsHome(team) ? FirstHalfData.HomeGoalkeeperReplacementPlayer : FirstHalfData.AwayGoalkeeperReplacementPlayer;
-        if (name.Length > 0) manager.StartSequence(Restore(team, name));
-    }
+    public void Begin(Team team) => manager.StartSequence(Restore(team));
 
     private static bool IsHome(Team team) => TeamLabels.TeamAt(team.Side) == MatchDialogueLogicalTeam.Home;
 
-    private IEnumerator<Wait> Restore(Team team, string name)
+    private IEnumerator<Wait> Restore(Team team)
     {
+        string name = IsHome(team) ? FirstHalfData.HomeGoalkeeperReplacementPlayer : FirstHalfData.AwayGoalkeeperReplacementPlayer;
         for (double latest = GameTime.PlayNow + NamingSeconds; GameTime.PlayNow < latest;)
         {
-            if (team.Players.Find(player => SubstitutesBench.NameOf(player.Owner).Equals(name, StringComparison.OrdinalIgnoreCase)) is { } successor
+            if (name.Length > 0
+                && team.Players.Find(player => SubstitutesBench.NameOf(player.Owner).Equals(name, StringComparison.OrdinalIgnoreCase)) is { } successor
                 && team.Goalkeeper.OrNone()?.Get<AIGoalkeeperController>() is { } keeper)
             {
                 successor.BeginSubstitutionControl(stopAgent: true);
                 Promote(team, successor, keeper);
                 // Each half begins with the starters; this one was sent off.
                 keeper.Owner.SetActive(false);
-                yield break;
+                name = "";
             }
 
             yield return Wait.Frame;
         }
+
+        // Sent off so late that the last half was over before somebody had his gloves.
+        if (team.Goalkeeper is { IsDestroyed: false, ActiveInHierarchy: false }) Replace(team);
     }
 
     private IEnumerator<Wait> FindSuccessor(Team team, AIGoalkeeperController keeper)
@@ -66,9 +67,9 @@ internal sealed class GoalkeeperSuccession(TeamAIManager manager)
             manager.possession.Release(successor);
             manager.substitutions.Forget(successor);
             successor.BeginSubstitutionControl(stopAgent: false);
-            double latest = GameTime.Now + LongestWalk;
-            while (CanGoOn(successor) && GameTime.Now < latest && !Escort.Lead(successor, keeper.HomePosition, AtHome, successor.sprintSpeed))
-                yield return Wait.Frame;
+            for (float left = LongestWalk; CanGoOn(successor) && left > 0f
+                && !Escort.Lead(successor, keeper.HomePosition, AtHome, successor.sprintSpeed); left -= GameTime.Delta)
+                yield return manager.NextFrameOfPlay;
             if (!CanGoOn(successor)) continue;
             Promote(team, successor, keeper);
             string name = SubstitutesBench.NameOf(successor.Owner);
