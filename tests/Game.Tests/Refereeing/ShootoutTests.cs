@@ -124,6 +124,34 @@ public sealed class ShootoutTests : RefereeingTest
     }
 
     [Fact]
+    public void Nobody_shoots_at_the_empty_goal_of_a_keeper_who_was_just_sent_off()
+    {
+        Play("--knockout", "--half", "4");
+        Wait(2f);
+        var teams = Get<TeamAIManager>();
+        var sentOff = teams.goalkeeperA!;
+        sentOff.Get<AIGoalkeeperController>()!.ReactToRedCard(null);
+        Wait(4f);
+        Get<MatchEndManager>().EndMatch();
+        Until(static () => IsShown("ShootoutWhistleButton"), 31f);
+        Assert.NotSame(sentOff, teams.goalkeeperA);
+        Assert.True(Vector3.Distance(teams.goalkeeperA!.Transform.Position, spot) < 12f);
+
+        // Who steps in for a kicker has had his turn.
+        Press("ShootoutWhistleButton");
+        teams.restarts.CurrentTaker!.BeginSendOff();
+        Until(static () => IsShown("ShootoutNoGoalButton"), 40f);
+        var stoodIn = teams.restarts.CurrentTaker;
+        foreach (string answer in (string[])["ShootoutNoGoalButton", "ShootoutWhistleButton", "ShootoutNoGoalButton"])
+        {
+            Until(() => IsShown(answer), 40f);
+            Press(answer);
+        }
+
+        Assert.NotSame(stoodIn, teams.restarts.CurrentTaker);
+    }
+
+    [Fact]
     public void Everybody_walks_off_before_extra_time()
     {
         Play("--knockout", "--half", "2");

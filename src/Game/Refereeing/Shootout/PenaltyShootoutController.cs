@@ -136,6 +136,7 @@ public sealed class PenaltyShootoutController : Component, IShootout
         if (!IsRunning) return;
         TimerController.Instance?.isMatchStarted = false;
         decisions.Hold.Maintain();
+        if (state is State.Preparing or State.Ready && keepers!.AreReplaced) Prepare(isHomeKick, sameKicker: true);
         if (state == State.Preparing) AskForWhistle();
         if (state == State.Decided && GameTime.Now - decidedAt >= celebration) End();
         if (state != State.Kicking) return;

@@ -36,7 +36,6 @@ internal sealed class Penalty(TeamAIManager manager) : Restart(manager)
 
     public void Start()
     {
-        if (Taker is not null) hadTheirTurn.Add(Taker);
         Manager.restarts.Begin(RestartPhase.PenaltyPlay);
         Tick(RestartPhase.PenaltyPlay);
     }
@@ -45,6 +44,8 @@ internal sealed class Penalty(TeamAIManager manager) : Restart(manager)
     {
         bool isOn = phase == RestartPhase.PenaltyPlay;
         KeepTaker(isOn ? AIRole.PenaltyKicker : AIRole.PenaltyWait);
+        // Also whoever steps in for a kicker who is sent off on his run-up.
+        if (isOn && Taker is not null) hadTheirTurn.Add(Taker);
         // In a shoot-out each team keeps its side, whoever shoots.
         var first = IsShootout ? Manager.A : Team;
         LineUp(first, 1f, 0f);
