@@ -114,8 +114,6 @@ public sealed class DecisionTests : RefereeingTest
         Assert.Equal(RestartPhase.Live, Get<TeamAIManager>().CurrentRestartPhase);
     }
 
-    /// <summary>Nobody may stop what a case throws.</summary>
-
     /// <summary>Held up for as long as the referee likes, then played at once.</summary>
     [Theory]
     [InlineData(34f, -60f, 8f, 0f, "AwayThrowButton", "ThrowDelayButton")]
