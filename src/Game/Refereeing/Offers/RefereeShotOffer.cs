@@ -14,6 +14,10 @@ namespace Whistlemark.Refereeing;
 public sealed class RefereeShotOffer : Component
 {
     private const int Price = 500;
+
+    /// <summary>Match seconds.</summary>
+    private const float SecondHalf = 2700f;
+
     private bool wasOffered;
     private bool isFree;
 
@@ -85,11 +89,11 @@ public sealed class RefereeShotOffer : Component
         return offer;
     }
 
-    /// <summary>At a kick-off; only the first of a half counts.</summary>
+    /// <summary>At a kick-off; only the first of each regular half counts, and none in extra time, which begins later than both.</summary>
     public void OfferAtHalfStart()
     {
-        if (wasOffered || TimerController.Instance is not { } clock || clock.currentTime - MatchWatch.Period.Start > refereeShootOfferKickoffToleranceSeconds)
-            return;
+        float start = TeamSetup.isSecondHalf ? SecondHalf : 0f;
+        if (wasOffered || TimerController.Instance is not { } clock || clock.currentTime - start > refereeShootOfferKickoffToleranceSeconds) return;
         wasOffered = true;
         Free.Owner.SetActive(isFree);
         refereeShootOfferPanel.Child("RefereeShootBuyButton")!.SetActive(!isFree);
