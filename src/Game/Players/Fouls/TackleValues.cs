@@ -83,6 +83,12 @@ public sealed class TackleAttempt
 
     public double StartedAt { get; internal set; }
 
+    /// <summary>Since it began.</summary>
+    internal double Seconds => GameTime.Now - StartedAt;
+
+    /// <summary>The animation has been seen.</summary>
+    internal bool HasBegun { get; set; }
+
     /// <summary>How far the animation had come when it was decided.</summary>
     public float NormalizedTime { get; internal set; }
 

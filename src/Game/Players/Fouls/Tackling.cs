@@ -159,70 +159,75 @@ internal sealed partial class Tackling(AIPlayerController player)
 
     private IEnumerator<Wait> Perform(TackleAttempt attempt)
     {
-        var (kind, man, animator, agent) = (attempt.Kind, attempt.Target, player.animator!, player.agent!);
-        Attempt = attempt;
-        IsTackling = true;
-        lastTackleAt = GameTime.Now;
-        // He slides to where the ball will be when the leg gets there, or the man if he hasn't got it.
-        var way = (attempt.Aim - player.Position).Flat();
-        direction = way.NormalizedOrZero();
-        float slide = Math.Clamp(way.Length(), kind.Slide / 2f, kind.Slide);
-        player.TryFindGround(player.Position + direction * slide, 2f, out var end);
-        agent.Speed = MathF.Max(agent.Speed, kind.Slide / kind.SlideSeconds);
-        agent.StoppingDistance = 0f;
-        agent.IsStopped = false;
-        player.SetDestinationSmart(end, force: true);
-        animator.CrossFade(kind.State, 0.06f);
-
-        double start = attempt.StartedAt = GameTime.Now;
-        bool hasBegun = false;
-        IsDecided = false;
-        player.teamAIManager.OrNone()?.tackleStatistics.NoteStart();
-        while (true)
+        var (kind, man) = (attempt.Kind, attempt.Target);
+        SetOff(attempt);
+        while (!IsDecided)
         {
             attempt.ClosestDistance = MathF.Min(attempt.ClosestDistance, Vectors.FlatDistance(player.Position, man.Position));
             yield return Wait.Frame;
-            var state = animator.NextState().Is(kind.State) ? animator.NextState() : animator.CurrentState();
-            hasBegun |= state.Is(kind.State);
-            if (state.Is(kind.State)) attempt.NormalizedTime = state.NormalizedTime;
-            if (player.teamAIManager is not { IsNormalLivePlay: true } || !man.IsFree)
-            {
-                Cancel(attempt, hasBegun
-                    ? DefensiveAttemptCancellationReason.ExternalCancellationBeforeContact
-                    : DefensiveAttemptCancellationReason.ExternalCancellationBeforeState);
-                break;
-            }
-
-            if (state.Is(kind.State) && state.NormalizedTime >= kind.Contact)
-            {
-                IsDecided = true;
-                ResolveContact(attempt);
-                player.teamAIManager.tackleStatistics.NoteResult(attempt);
-                break;
-            }
-
-            double elapsed = GameTime.Now - start;
-            if (hasBegun && !state.Is(kind.State)) Cancel(attempt, DefensiveAttemptCancellationReason.StateExitedBeforeContact);
-            else if (hasBegun && elapsed > Values.defensiveTackleAttemptHardTimeout) Cancel(attempt, DefensiveAttemptCancellationReason.AttemptHardTimeout);
-            else if (!hasBegun && elapsed > Values.defensiveTackleStateEntryTimeout) Cancel(attempt, DefensiveAttemptCancellationReason.StateEntryTimeout);
-            if (IsDecided) break;
+            Decide(attempt);
         }
 
         // He doesn't slide on into the man he has felled. Where they lie together already he slides past him.
         bool stopsBeforeHim = attempt.CausedFall && Vectors.FlatDistance(player.Position, man.Position) > Values.BodyRoom;
 
         // He plays on once he is back on his feet.
-        while (GameTime.Now - start < Values.defensiveTackleAttemptHardTimeout && animator.CurrentState() is var now
+        while (attempt.Seconds < Values.defensiveTackleAttemptHardTimeout && player.animator!.CurrentState() is var now
             && now.Is(kind.State) && now.NormalizedTime < 0.98f)
         {
             bool isAtHim = stopsBeforeHim && Vectors.FlatDistance(player.Position, man.Position) < Values.BodyRoom;
-            if (isAtHim || GameTime.Now - start > kind.SlideSeconds) player.Halt();
+            if (isAtHim || attempt.Seconds > kind.SlideSeconds) player.Halt();
             yield return Wait.Frame;
         }
 
         EndTackle();
         FoulDirector.Current.EndSoon(0.05f);
         GiveUp();
+    }
+
+    /// <summary>He slides to where the ball will be when the leg gets there, or the man if he hasn't got it.</summary>
+    private void SetOff(TackleAttempt attempt)
+    {
+        var (kind, agent) = (attempt.Kind, player.agent!);
+        Attempt = attempt;
+        IsTackling = true;
+        IsDecided = false;
+        lastTackleAt = attempt.StartedAt = GameTime.Now;
+        player.teamAIManager.OrNone()?.tackleStatistics.NoteStart();
+
+        var way = (attempt.Aim - player.Position).Flat();
+        direction = way.NormalizedOrZero();
+        player.TryFindGround(player.Position + direction * Math.Clamp(way.Length(), kind.Slide / 2f, kind.Slide), 2f, out var end);
+        agent.Speed = MathF.Max(agent.Speed, kind.Slide / kind.SlideSeconds);
+        agent.StoppingDistance = 0f;
+        agent.IsStopped = false;
+        player.SetDestinationSmart(end, force: true);
+        player.animator!.CrossFade(kind.State, 0.06f);
+    }
+
+    /// <summary>It is decided when the leg is there, or when nothing can come of it any more. Until then he slides on.</summary>
+    private void Decide(TackleAttempt attempt)
+    {
+        var (kind, animator) = (attempt.Kind, player.animator!);
+        var state = animator.NextState().Is(kind.State) ? animator.NextState() : animator.CurrentState();
+        bool slides = state.Is(kind.State);
+        if (slides) (attempt.HasBegun, attempt.NormalizedTime) = (true, state.NormalizedTime);
+
+        if (player.teamAIManager is not { IsNormalLivePlay: true } team || !attempt.Target.IsFree)
+        {
+            Cancel(attempt, attempt.HasBegun
+                ? DefensiveAttemptCancellationReason.ExternalCancellationBeforeContact
+                : DefensiveAttemptCancellationReason.ExternalCancellationBeforeState);
+        }
+        else if (slides && state.NormalizedTime >= kind.Contact)
+        {
+            IsDecided = true;
+            ResolveContact(attempt);
+            team.tackleStatistics.NoteResult(attempt);
+        }
+        else if (attempt.HasBegun && !slides) Cancel(attempt, DefensiveAttemptCancellationReason.StateExitedBeforeContact);
+        else if (slides && attempt.Seconds > Values.defensiveTackleAttemptHardTimeout) Cancel(attempt, DefensiveAttemptCancellationReason.AttemptHardTimeout);
+        else if (!slides && attempt.Seconds > Values.defensiveTackleStateEntryTimeout) Cancel(attempt, DefensiveAttemptCancellationReason.StateEntryTimeout);
     }
 
     private void Cancel(TackleAttempt attempt, DefensiveAttemptCancellationReason reason)

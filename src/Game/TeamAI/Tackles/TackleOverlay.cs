@@ -37,7 +37,7 @@ internal sealed class TackleOverlay : Component
             var players = Manager.teamA.Concat(Manager.teamB).Where(static player => player.IsAlive());
             var tackles = players.Select(static player => player.LastTackle).OfType<TackleAttempt>();
             foreach (var tackle in tackles)
-                if (GameTime.Now - tackle.StartedAt < SecondsShown) written += $"\n{TackleRecord.Of(tackle)}";
+                if (tackle.Seconds < SecondsShown) written += $"\n{TackleRecord.Of(tackle)}";
         }
 
         text.Text = written;

@@ -13,7 +13,7 @@ public sealed record TackleRecord(
     public static TackleRecord Of(TackleAttempt attempt) => new(
         attempt.Defender.Owner.Name, attempt.Target.IsAlive() ? attempt.Target.Owner.Name : "<none>", attempt.Kind.State,
         attempt.Outcome, attempt.Approach, attempt.Cancellation, attempt.PlayerDistance, attempt.BallDistance, attempt.ClosingSpeed, attempt.NormalizedTime,
-        attempt.CausedFall, attempt.DiveChance, attempt.WasDive, (float)(GameTime.Now - attempt.StartedAt), GameTime.Now);
+        attempt.CausedFall, attempt.DiveChance, attempt.WasDive, (float)attempt.Seconds, GameTime.Now);
 
     private string Fall => WasDive ? "Yes (simulation)"
         : CausedFall ? "Yes (player contact)"
