@@ -101,10 +101,9 @@ public sealed partial class AIPlayerController
 
     internal void TellLeft() => HasLeft?.Invoke(this);
 
-    private bool HoldsForReplay()
+    private bool TryHoldForReplay()
     {
         if (!IsReplayPaused) return false;
-        if (injury.Holds()) return true;
         Halt();
         UpdateAnimatorVelParams(Vector3.Zero);
         return true;

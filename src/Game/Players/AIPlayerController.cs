@@ -115,9 +115,7 @@ public sealed partial class AIPlayerController : Component, ITalker, IDialoguePa
         FoulDirector.Current.Tick();
         receiveRun.KeepUp();
         if (HasLabel(RedCard)) departure.SendOff(protests: true);
-        // What comes first here comes first in a footballer's life.
-        if (departure.Holds() || substitution.Holds() || HoldsForReplay() || injury.Holds() || falling.Holds()
-            || conversation.Holds() || wall.Holds() || header.Holds())
+        if (TryHold())
         {
             wasHeld = true;
             aiDivereKick.OrNone()?.CancelStrike();
@@ -144,4 +142,18 @@ public sealed partial class AIPlayerController : Component, ITalker, IDialoguePa
         positioning.ClearTacticalAssignment();
         defending.Clear();
     }
+
+    /// <summary>
+    /// What comes before all football, the most important first. Whatever has hold of him moves him in this frame, and
+    /// nothing below it does: who leaves the pitch walks on while a replay stops the others.
+    /// </summary>
+    private bool TryHold() =>
+        departure.TryHold()
+        || substitution.TryHold()
+        || injury.TryHold()
+        || TryHoldForReplay()
+        || falling.TryHold()
+        || conversation.TryHold()
+        || wall.TryHold()
+        || header.TryHold();
 }

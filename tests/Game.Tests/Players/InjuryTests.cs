@@ -60,6 +60,8 @@ public sealed class InjuryTests : Drill
     public void Sent_off_while_he_sits_he_gets_up_and_leaves()
     {
         Home.BeginSendOff();
-        RunUntil(() => !Home.Owner.ActiveInHierarchy, 60);
+        // Which stops everybody else.
+        Home.SetReplayPaused(true);
+        RunUntil(() => !Home.Owner.ActiveInHierarchy, 30);
     }
 }

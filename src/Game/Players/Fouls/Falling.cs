@@ -35,7 +35,7 @@ internal sealed class Falling(AIPlayerController player)
     }
 
     /// <summary>He lies as he fell, whoever would like to turn or move him.</summary>
-    public bool Holds()
+    public bool TryHold()
     {
         if (!IsDown) return false;
         player.Transform.Rotation = bodyTurn;

@@ -88,7 +88,7 @@ public sealed partial class AIGoalkeeperController : Component, ITalker, IDialog
 
     protected override void OnUpdate()
     {
-        if (cards.Holds() || !ball.IsAlive() || !agent.IsAlive() || conversation.Holds()) return;
+        if (cards.TryHold() || !ball.IsAlive() || !agent.IsAlive() || conversation.TryHold()) return;
         if (shootout.IsOn) shootout.Update();
         else Play();
     }

@@ -59,7 +59,7 @@ internal sealed class CardReaction(AIGoalkeeperController keeper)
     }
 
     /// <summary>True while he has no mind for the ball.</summary>
-    public bool Holds()
+    public bool TryHold()
     {
         if (isSpeaking)
         {

@@ -116,7 +116,7 @@ internal sealed partial class Injury(AIPlayerController player)
     }
 
     /// <summary>Keeps him where his injury has him; false when he isn't hurt.</summary>
-    public bool Holds()
+    public bool TryHold()
     {
         if (!IsInjured) return false;
         bool walks = State is PlayerInjuryState.WalkingInjured or PlayerInjuryState.LeavingFieldInjured;

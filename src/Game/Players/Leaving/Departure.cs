@@ -64,7 +64,7 @@ internal sealed class Departure(AIPlayerController player)
         walk = player.StartSequence(WalkOut());
     }
 
-    public bool Holds() => Why != Reason.None;
+    public bool TryHold() => Why != Reason.None;
 
     private void LetGoOfPlay()
     {

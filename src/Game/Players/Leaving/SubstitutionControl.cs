@@ -41,7 +41,7 @@ internal sealed class SubstitutionControl(AIPlayerController player)
 
     public void ClearVelocity() => (shownVelocity, shownUntil) = (Vector3.Zero, -1);
 
-    public bool Holds()
+    public bool TryHold()
     {
         if (!IsActive) return false;
         var velocity = player.Locomotion;

@@ -31,7 +31,7 @@ internal sealed class Header(AIPlayerController player)
     }
 
     /// <summary>Keeps him on the spot; false when it is over.</summary>
-    public bool Holds()
+    public bool TryHold()
     {
         if (!IsActive) return false;
         if (!MayGoOn(session))

@@ -49,7 +49,7 @@ internal sealed class WallDuty(AIPlayerController player)
     }
 
     /// <summary>While he jumps he does nothing else.</summary>
-    public bool Holds()
+    public bool TryHold()
     {
         if (!IsJumping) return false;
         if (player.HasBall) player.SetIsDribbling(false);

@@ -32,7 +32,7 @@ internal sealed class Conversation(ITalker talker)
         talker.Resume();
     }
 
-    public bool Holds()
+    public bool TryHold()
     {
         if (!IsActive) return false;
         if (!talker.CanTalk || !partner.IsAlive())
