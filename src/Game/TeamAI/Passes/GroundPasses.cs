@@ -2,6 +2,7 @@ using System.Numerics;
 using Whistlemark.Players;
 using static Whistlemark.Players.AIPlayerController;
 using static Whistlemark.TeamAI.TeamAIManager;
+using Reason = Whistlemark.TeamAI.TeamAIManager.GroundSpacePassFallbackReason;
 
 namespace Whistlemark.TeamAI;
 
@@ -17,6 +18,10 @@ internal sealed class GroundPasses(TeamAIManager manager)
     private int decisions;
 
     private GroundPassValues Values => manager.groundPassValues;
+
+    private float ShortestLead => MathF.Max(0.1f, Values.minimumGroundLeadDistance);
+
+    private float Margin => MathF.Max(0f, Values.groundSpacePassFieldMargin);
 
     /// <summary>How hard a ball is played over a distance.</summary>
     public float ResolveSpeed(float distance, float usual)
@@ -77,64 +82,97 @@ internal sealed class GroundPasses(TeamAIManager manager)
         _ => OpenPlayGroundPassMode.Direct,
     };
 
-    /// <summary>Turns the plan into a pass into space, or tells why not.</summary>
-    private GroundSpacePassFallbackReason TryLeadRunner(in PassView view, AIPlayerController receiver, Vector3 from, float usualSpeed,
-        ref OpenPlayGroundPassPlan plan)
+    /// <summary>
+    /// Turns the plan into a pass into space, or tells why not: he must be on a run and have room ahead, the ball must get
+    /// through, he must be there in time and first, and it must be worth it.
+    /// </summary>
+    private Reason TryLeadRunner(in PassView view, AIPlayerController receiver, Vector3 from, float usualSpeed, ref OpenPlayGroundPassPlan plan)
     {
         var run = receiver.CurrentTacticalAssignment;
-        var mode = ModeFor(run.intent);
-        if (receiver.CurrentDefensiveAssignment != DefensiveAssignment.None) return GroundSpacePassFallbackReason.DefensiveAssignment;
-        if (mode == OpenPlayGroundPassMode.Direct) return GroundSpacePassFallbackReason.DirectIntent;
-        if (!receiver.HasActiveTacticalAssignment || run.expiresAt <= GameTime.Now) return GroundSpacePassFallbackReason.InvalidAssignment;
-        if (view.Team.Passes.NextSpacePass > GameTime.Now) return GroundSpacePassFallbackReason.Cooldown;
+        if (JudgeRun(view, receiver, run, out var direction) is not Reason.None and var noRun) return noRun;
+        if (FindRoom(view, receiver, run, direction, plan, out var target) is not Reason.None and var noRoom) return noRoom;
 
-        var direction = Runner.RunDirection(receiver, run, view.Field);
-        var heading = Runner.Heading(receiver);
-        float alignment = heading == Vector3.Zero ? 1f : Vector3.Dot(heading, direction);
-        if (direction == Vector3.Zero) return GroundSpacePassFallbackReason.NoRunDirection;
-        if (alignment < Values.minimumRunnerDirectionAlignment) return GroundSpacePassFallbackReason.DirectionMisaligned;
-
-        bool isThrough = mode == OpenPlayGroundPassMode.Through;
-        float speed = Runner.SpeedOf(receiver, run.intent), least = MathF.Max(0.1f, Values.minimumGroundLeadDistance);
-        float most = MathF.Max(least, isThrough ? Values.maximumGroundThroughLeadDistance : Values.maximumGroundLeadDistance);
-        float lead = speed * plan.passDistance / MathF.Max(0.1f, plan.requestedSpeed) * (isThrough ? 0.72f : 0.52f) + 0.25f
-            + 1.25f * Scalars.ShareOf(6f, 20f, plan.passDistance);
-        lead = Math.Clamp(lead, least, most);
-        float left = Vectors.FlatDistance(receiver.Place(), run.target);
-        if (left > 0.1f) lead = MathF.Min(lead, left);
-        if (lead < 0.75f * least) return GroundSpacePassFallbackReason.InvalidAssignment;
-        if (run.intent == FootballMovementIntent.RunBehind) direction = TurnTowards(direction, view.Field.Forward, 0.45f);
-
-        var raw = receiver.Place() + direction * lead;
-        var target = manager.fieldBounds.Clamp(raw, MathF.Max(0f, Values.groundSpacePassFieldMargin));
-        float way = Vectors.FlatDistance(receiver.Place(), target);
-        if (Vectors.FlatDistance(raw, target) > MathF.Max(1.5f, 0.4f * lead) || way < 0.7f * least || Vector3.Dot(target - receiver.Place(), direction) <= 0.1f)
-            return GroundSpacePassFallbackReason.FieldClampTooLarge;
-        if (Vectors.FlatDistance(target, view.Field.TargetGoal) <= GoalMouth) return GroundSpacePassFallbackReason.GoalMouthRisk;
         float distance = Vectors.FlatDistance(from, target);
         if (distance <= 0.1f || distance > MathF.Max(1f, MathF.Min(Values.maximumGroundSpacePassDistance, view.Values.maximumNormalPassDistance)))
-            return GroundSpacePassFallbackReason.OutsideDistance;
+            return Reason.OutsideDistance;
         float risk = Danger.OnLane(from, target, view.Opponents, view.Values);
-        if (risk > Scalars.Clamp01(Values.maximumGroundSpaceLaneRisk)) return GroundSpacePassFallbackReason.LaneBlocked;
+        if (risk > Scalars.Clamp01(Values.maximumGroundSpaceLaneRisk)) return Reason.LaneBlocked;
 
-        float ballSpeed = ResolveSpeed(distance, usualSpeed), ballTime = distance / MathF.Max(0.1f, ballSpeed), runTime = way / speed;
-        float opponentTime = Danger.FirstArrival(target, view.Opponents), advantage = opponentTime - runTime;
-        if (runTime > ballTime + 0.85f) return GroundSpacePassFallbackReason.ReceiverLate;
-        if (advantage < Values.minimumReceiverRaceAdvantage) return GroundSpacePassFallbackReason.OpponentWinsRace;
+        float speed = ResolveSpeed(distance, usualSpeed);
+        var ball = new SpaceBall(target, risk, distance / MathF.Max(0.1f, speed),
+            Vectors.FlatDistance(receiver.Place(), target) / Runner.SpeedOf(receiver, run.intent), Danger.FirstArrival(target, view.Opponents));
+        if (ball.RunnerThere > ball.BallThere + Values.LatestAfterBall) return Reason.ReceiverLate;
+        if (ball.Advantage < Values.minimumReceiverRaceAdvantage) return Reason.OpponentWinsRace;
 
-        float gain = Scalars.ShareOf(-1f, MathF.Max(3f, most), Vector3.Dot(target - receiver.Place(), view.Field.Forward));
-        float room = Scalars.Clamp01((manager.fieldBounds.DistanceToEdge(target) - MathF.Max(0f, Values.groundSpacePassFieldMargin)) / 3f);
-        float score = 0.68f * plan.score + 0.4f * (0.22f * (1f - risk) + 0.13f * Fit(run.intent) + 0.13f * gain
-            + 0.19f * Scalars.ShareOf(Values.minimumReceiverRaceAdvantage, Values.minimumReceiverRaceAdvantage + 1f, advantage)
-            + 0.1f * Scalars.ShareOf(0.45f, 1.8f, opponentTime)
-            + 0.1f * Scalars.ShareOf(Values.minimumRunnerDirectionAlignment, 1f, alignment)
-            + 0.08f * (1f - MathF.Min(1f, MathF.Abs(runTime - ballTime) / 1.25f)) + 0.05f * view.Pressure) - 0.1f * risk - 0.06f * (1f - room);
-        if (score < Values.minimumGroundSpacePassScore) return GroundSpacePassFallbackReason.BelowMinimumScore;
-        if (score < plan.score + Values.groundSpacePassRequiredAdvantageOverDirect) return GroundSpacePassFallbackReason.InsufficientDirectAdvantage;
+        float score = Score(view, receiver, direction, plan.score, ball);
+        if (score < Values.minimumGroundSpacePassScore) return Reason.BelowMinimumScore;
+        if (score < plan.score + Values.groundSpacePassRequiredAdvantageOverDirect) return Reason.InsufficientDirectAdvantage;
 
-        (plan.mode, plan.targetPoint, plan.passDistance, plan.requestedSpeed, plan.score) = (mode, target, distance, ballSpeed, score);
-        return GroundSpacePassFallbackReason.None;
+        (plan.mode, plan.targetPoint, plan.passDistance, plan.requestedSpeed, plan.score) = (ModeFor(run.intent), target, distance, speed, score);
+        return Reason.None;
     }
+
+    /// <summary>He is on a run for which a ball into space is meant, and has set off.</summary>
+    private Reason JudgeRun(in PassView view, AIPlayerController receiver, in TacticalAssignment run, out Vector3 direction)
+    {
+        direction = default;
+        if (receiver.CurrentDefensiveAssignment != DefensiveAssignment.None) return Reason.DefensiveAssignment;
+        if (ModeFor(run.intent) == OpenPlayGroundPassMode.Direct) return Reason.DirectIntent;
+        if (!receiver.HasActiveTacticalAssignment || run.expiresAt <= GameTime.Now) return Reason.InvalidAssignment;
+        if (view.Team.Passes.NextSpacePass > GameTime.Now) return Reason.Cooldown;
+        direction = Runner.RunDirection(receiver, run, view.Field);
+        if (direction == Vector3.Zero) return Reason.NoRunDirection;
+        return Alignment(receiver, direction) < Values.minimumRunnerDirectionAlignment ? Reason.DirectionMisaligned : Reason.None;
+    }
+
+    /// <summary>The place ahead of him where he meets the ball: not beyond the end of his run, and on the pitch.</summary>
+    private Reason FindRoom(in PassView view, AIPlayerController receiver, in TacticalAssignment run, Vector3 direction,
+        in OpenPlayGroundPassPlan plan, out Vector3 target)
+    {
+        var place = receiver.Place();
+        float least = ShortestLead, share = ModeFor(run.intent) == OpenPlayGroundPassMode.Through ? 0.72f : 0.52f;
+        float lead = Runner.SpeedOf(receiver, run.intent) * plan.passDistance / MathF.Max(0.1f, plan.requestedSpeed) * share + 0.25f
+            + 1.25f * Scalars.ShareOf(6f, 20f, plan.passDistance);
+        lead = Math.Clamp(lead, least, LongestLead(run.intent));
+        float left = Vectors.FlatDistance(place, run.target);
+        if (left > 0.1f) lead = MathF.Min(lead, left);
+        if (run.intent == FootballMovementIntent.RunBehind) direction = TurnTowards(direction, view.Field.Forward, 0.45f);
+
+        var raw = place + direction * lead;
+        target = manager.fieldBounds.Clamp(raw, Margin);
+        if (lead < 0.75f * least) return Reason.InvalidAssignment;
+        if (Vectors.FlatDistance(raw, target) > MathF.Max(1.5f, 0.4f * lead) || Vectors.FlatDistance(place, target) < 0.7f * least
+            || Vector3.Dot(target - place, direction) <= 0.1f) return Reason.FieldClampTooLarge;
+        return Vectors.FlatDistance(target, view.Field.TargetGoal) <= GoalMouth ? Reason.GoalMouthRisk : Reason.None;
+    }
+
+    /// <summary>A good part of what the ball to his feet is worth, and what speaks for this run.</summary>
+    private float Score(in PassView view, AIPlayerController receiver, Vector3 direction, float toFeet, in SpaceBall ball)
+    {
+        var intent = receiver.CurrentFootballMovementIntent;
+        float gain = Vector3.Dot(ball.Target - receiver.Place(), view.Field.Forward);
+        float timing = 1f - MathF.Min(1f, MathF.Abs(ball.RunnerThere - ball.BallThere) / 1.25f);
+        float room = Scalars.Clamp01((manager.fieldBounds.DistanceToEdge(ball.Target) - Margin) / 3f);
+        float merits = Values.OpenLaneWeight * (1f - ball.Risk)
+            + Values.RunWeight * Fit(intent)
+            + Values.GainWeight * Scalars.ShareOf(-1f, MathF.Max(3f, LongestLead(intent)), gain)
+            + Values.RaceWeight * Scalars.ShareOf(Values.minimumReceiverRaceAdvantage, Values.minimumReceiverRaceAdvantage + 1f, ball.Advantage)
+            + Values.LonelinessWeight * Scalars.ShareOf(0.45f, 1.8f, ball.OpponentThere)
+            + Values.AlignmentWeight * Scalars.ShareOf(Values.minimumRunnerDirectionAlignment, 1f, Alignment(receiver, direction))
+            + Values.TimingWeight * timing
+            + Values.PressureWeight * view.Pressure;
+        return Values.ToFeetShare * toFeet + Values.MeritsShare * merits - Values.LaneRiskPenalty * ball.Risk - Values.EdgePenalty * (1f - room);
+    }
+
+    /// <summary>1: he runs exactly where his run leads, or stands and may still do so.</summary>
+    private static float Alignment(AIPlayerController receiver, Vector3 direction)
+    {
+        var heading = Runner.Heading(receiver);
+        return heading == Vector3.Zero ? 1f : Vector3.Dot(heading, direction);
+    }
+
+    private float LongestLead(FootballMovementIntent intent) => MathF.Max(ShortestLead,
+        ModeFor(intent) == OpenPlayGroundPassMode.Through ? Values.maximumGroundThroughLeadDistance : Values.maximumGroundLeadDistance);
 
     private static float Fit(FootballMovementIntent intent) => intent switch
     {
@@ -147,4 +185,12 @@ internal sealed class GroundPasses(TeamAIManager manager)
 
     private static Vector3 TurnTowards(Vector3 from, Vector3 to, float share) =>
         Vector3.Transform(from, Rotations.About(Vector3.UnitY, Vectors.SignedAngle(from, to, Vector3.UnitY) * share)).Flat().NormalizedOrZero();
+
+    /// <param name="Target">Where it is played to, ahead of the runner.</param>
+    /// <param name="Risk">That it is cut off.</param>
+    /// <param name="BallThere">Seconds until it is there, and until the runner and the first opponent are.</param>
+    private readonly record struct SpaceBall(Vector3 Target, float Risk, float BallThere, float RunnerThere, float OpponentThere)
+    {
+        public float Advantage => OpponentThere - RunnerThere;
+    }
 }
