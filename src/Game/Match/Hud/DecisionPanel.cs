@@ -34,7 +34,7 @@ public sealed class DecisionPanel : Graphic
     /// <summary>Puts a question into a canvas, hidden; whoever asks it switches its object on.</summary>
     public static DecisionPanel Add(Transform parent, RefereeDesk desk, DeskRequest request, string name, string questionKey, string first, string second)
     {
-        var rect = parent.AddInkPanel(name, 0f, 28f, 760f, 158f, Corner.Bottom);
+        var rect = parent.AddInkPanel(name, 0f, MatchHud.DeskFoot, 760f, 158f, Corner.Bottom);
         rect.Add(new Entrance());
         rect.Add(new FocusArea { InPlay = true, LeavesMouse = true });
         // The answers stand as their keys lie, in every language.

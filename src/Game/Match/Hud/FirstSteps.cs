@@ -10,6 +10,9 @@ namespace Whistlemark.Match;
 [RunOrder(MatchOrder.Screens)]
 public sealed class FirstSteps : Component
 {
+    /// <summary>Here begins what may be shown together with it.</summary>
+    public const float Below = MatchHud.Margin + Height + 12f;
+
     private const string KnownKey = "ControlsKnown";
     private const float PlaySeconds = 45f;
     private const float Height = 44f, Margin = 16f;
@@ -24,7 +27,7 @@ public sealed class FirstSteps : Component
     {
         // Who holds a gamepad has found its sticks.
         if (Settings.GetNumber(KnownKey) == 1 || UserInput.LastDevice == InputDevice.Gamepad) return;
-        var panel = screen.AddInkPanel("FirstSteps", 24f, 24f, 0f, Height, Corner.TopRight);
+        var panel = screen.AddInkPanel("FirstSteps", MatchHud.Margin, MatchHud.Margin, 0f, Height, Corner.TopRight);
         panel.Owner.Get<InkPanel>()!.BlocksPointer = false;
         panel.Add(new Entrance());
         panel.Add(new FirstSteps { keys = panel.AddRect("Keys", Margin, 10f, 0f, 24f).Add(new KeyHints()) });
@@ -56,7 +59,7 @@ public sealed class FirstSteps : Component
         var camera = Hint("C", mode == CameraMode.ThirdPerson ? "hint_stand" : "radial_camera");
         keys.Hints = mode == CameraMode.BroadcastTV ? [run, sprint, camera] : [run, sprint, Hint("Mouse", "hint_look"), camera, Hint("Alt", "hint_pointer")];
         keys.Rect.Place(Margin, 10f, keys.WantedWidth, 24f);
-        ((RectTransform)Transform).Place(24f, 24f, keys.WantedWidth + 2f * Margin, Height, Corner.TopRight);
+        ((RectTransform)Transform).Place(MatchHud.Margin, MatchHud.Margin, keys.WantedWidth + 2f * Margin, Height, Corner.TopRight);
     }
 
     private static KeyHint Hint(string key, string text) => new(key, PadButton.None, Texts.Get("UITexts", text));

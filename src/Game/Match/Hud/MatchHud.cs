@@ -14,8 +14,11 @@ namespace Whistlemark.Match;
 /// </summary>
 public sealed class MatchHud
 {
-    /// <summary>Nothing that the desk shows at the bottom reaches higher; what lies beside it begins here.</summary>
-    public const float AboveTheDesk = 198f;
+    /// <summary>Between the edge of the screen and what lies at it.</summary>
+    public const float Margin = 24f;
+
+    /// <summary>What the desk shows at the bottom begins at the one height and never reaches the other, where begins what lies beside it.</summary>
+    public const float DeskFoot = 28f, AboveTheDesk = 198f;
 
     /// <summary>Of the buttons in the lower right corner.</summary>
     public const float SideWidth = 204f;
@@ -24,42 +27,45 @@ public sealed class MatchHud
     {
         Canvas = Canvas.Create("GameCanvas", order: 10);
         var root = (RectTransform)Canvas.Transform;
-        Desk = root.Add(new RefereeDesk());
+        // Here alone stands what covers what: each of these lies on those before it. On them all lies what is added to the
+        // canvas itself, as the parts of the scene do.
         Bubbles = root.AddStretched("Bubbles");
-        LookField = root.AddStretched("TouchField").Add(new FixedTouchField());
-        Stick = AddStick(root);
-        (Watch, Score) = AddScoreboard(root);
-        Pocket = root.AddRect("CardPocket", 24f, 20f, 300f, 52f, Corner.BottomLeft).Add(new CardPocket());
+        var field = root.AddStretched("TouchField");
+        var controls = root.AddStretched("Controls");
+        Notes = root.AddStretched("Notes");
+        var ring = root.AddStretched("Ring");
+
+        Desk = root.Add(new RefereeDesk());
+        LookField = field.Add(new FixedTouchField());
+        Stick = AddStick(controls);
+        (Watch, Score) = AddScoreboard(controls);
+        Pocket = controls.AddRect("CardPocket", Margin, 20f, 300f, 52f, Corner.BottomLeft).Add(new CardPocket());
         Pocket.Owner.Add(new FlatWords());
 
-        ThrowDecision = DecisionPanel.Add(root, Desk, DeskRequest.BallOut, "ThrowDecisionPanel", "decide_throw", "HomeThrowButton", "AwayThrowButton");
+        ThrowDecision = DecisionPanel.Add(controls, Desk, DeskRequest.BallOut, "ThrowDecisionPanel", "decide_throw", "HomeThrowButton", "AwayThrowButton");
         ThrowDecision.First.Owner.Add(new ClubAnswer { IsHome = true });
         ThrowDecision.Second.Owner.Add(new ClubAnswer { IsHome = false });
-        CornerDecision = DecisionPanel.Add(root, Desk, DeskRequest.BallOut, "CornerDecisionPanel", "decide_corner", "CornerButton", "GoalKickButton");
+        CornerDecision = DecisionPanel.Add(controls, Desk, DeskRequest.BallOut, "CornerDecisionPanel", "decide_corner", "CornerButton", "GoalKickButton");
         Name(CornerDecision, "answer_corner", "answer_goal_kick");
         CornerDecision.Default = CornerDecision.Second;
-        GoalDecision = DecisionPanel.Add(root, Desk, DeskRequest.Goal, "GoalDecisionPanel", "decide_goal", "GoalButton", "NoGoalButton");
+        GoalDecision = DecisionPanel.Add(controls, Desk, DeskRequest.Goal, "GoalDecisionPanel", "decide_goal", "GoalButton", "NoGoalButton");
         Name(GoalDecision, "answer_goal", "answer_no_goal");
 
-        KickOff = AddWhistle(root, DeskRequest.KickOff, "StartMatchButton", "match_kick_off");
-        HalfTime = AddWhistle(root, DeskRequest.TimeIsUp, "FirstHalfButton", "match_half_time");
-        FullTime = AddWhistle(root, DeskRequest.TimeIsUp, "FinishMatchButton", "match_full_time");
+        KickOff = AddWhistle(controls, DeskRequest.KickOff, "StartMatchButton", "match_kick_off");
+        HalfTime = AddWhistle(controls, DeskRequest.TimeIsUp, "FirstHalfButton", "match_half_time");
+        FullTime = AddWhistle(controls, DeskRequest.TimeIsUp, "FinishMatchButton", "match_full_time");
         HalfTime.Owner.SetActive(false);
         FullTime.Owner.SetActive(false);
-        Foul = root.AddButton("FoulButton", "", 24f, 84f, SideWidth, 48f, Icon.Whistle, corner: Corner.BottomRight).InTheirLanguage("match_foul");
-        (Foul.Shortcut, Foul.PadShortcut, Foul.Focusable) = (Key.F, PadButton.North, false);
-        Talk = root.AddButton("StartDialogueButton", "", 24f, 144f, SideWidth, 48f, Icon.Talk, corner: Corner.BottomRight).InTheirLanguage("radial_talk");
-        (Talk.Shortcut, Talk.PadShortcut, Talk.Focusable) = (Key.R, PadButton.RightStick, false);
+        Foul = AddSideButton(controls, 1, "FoulButton", "match_foul", Icon.Whistle, Key.F, PadButton.North);
+        Talk = AddSideButton(controls, 2, "StartDialogueButton", "radial_talk", Icon.Talk, Key.R, PadButton.RightStick);
         Talk.Owner.SetActive(false);
-        Foul.Owner.Add(new FlatWords());
-        Talk.Owner.Add(new FlatWords());
-        CheckTime = AddCheckTime(root);
+        CheckTime = root.Add(AddCheckTime(controls));
+
         Settings = SettingsPanel.Create(duringMatch: true);
         Settings.Behind.Add(root.Add(new CanvasGroup()));
         Help = RadialMenuParts.AddHowToPlay();
         Pause = PausePage.Add(Canvas, Settings, Help);
-        Notes = root.AddStretched("Notes");
-        Menu = RadialMenuParts.Add(this, root);
+        Menu = RadialMenuParts.Add(this, ring);
         Buttons = root.Add(new UIButtonVisibilityController
         {
             firstHalfButton = HalfTime.Owner,
@@ -69,7 +75,7 @@ public sealed class MatchHud
             Desk = Desk,
         });
         FirstSteps.Add(root, Desk);
-        PointerHint = root.AddInkPanel("PointerHint", 24f, 84f, SideWidth, 40f, Corner.BottomLeft).Owner;
+        PointerHint = root.AddInkPanel("PointerHint", Margin, SideRow(1), SideWidth, 40f, Corner.BottomLeft).Owner;
         LocalizedHints.AddTo((RectTransform)PointerHint.Transform, ("Alt", PadButton.None, "hint_pointer"));
         PointerHint.GetInChildren<KeyHints>()!.Rect.Place(14f, 8f, SideWidth - 28f, 24f);
         PointerHint.SetActive(false);
@@ -113,6 +119,20 @@ public sealed class MatchHud
     /// <summary>Puts the screens of a match into the scene that is being built.</summary>
     public static MatchHud Build() => new();
 
+    /// <summary>Where a button of the lower corners stands; the lowest, 0, is the one that opens the ring.</summary>
+    public static float SideRow(int row) => Margin + 60f * row;
+
+    /// <summary>Where a button at the left edge stands above the desk, from 0 up.</summary>
+    public static float RowAboveTheDesk(int row) => AboveTheDesk + 56f * row;
+
+    private static Button AddSideButton(RectTransform root, int row, string name, string text, Icon icon, Key key, PadButton pad)
+    {
+        var button = root.AddButton(name, "", Margin, SideRow(row), SideWidth, 48f, icon, corner: Corner.BottomRight).InTheirLanguage(text);
+        (button.Shortcut, button.PadShortcut, button.Focusable) = (key, pad, false);
+        button.Owner.Add(new FlatWords());
+        return button;
+    }
+
     private static void Name(DecisionPanel panel, string first, string second)
     {
         panel.First.InTheirLanguage(first);
@@ -122,7 +142,7 @@ public sealed class MatchHud
     /// <summary>A whistle that is due: one button at the bottom, pressed with Space.</summary>
     private Button AddWhistle(RectTransform root, DeskRequest request, string name, string text)
     {
-        var button = root.AddButton(name, "", 0f, 28f, 440f, 60f, Icon.Whistle, new TextStyle(Face.Heading, 24f), corner: Corner.Bottom)
+        var button = root.AddButton(name, "", 0f, DeskFoot, 440f, 60f, Icon.Whistle, new TextStyle(Face.Heading, 24f), corner: Corner.Bottom)
             .InTheirLanguage(text, capitals: true);
         button.Owner.Add(new Entrance());
         (button.Shortcut, button.PadShortcut, button.Focusable) = (Key.Space, PadButton.South, false);
@@ -133,7 +153,7 @@ public sealed class MatchHud
     /// <summary>The stick has no picture of its own: on a desktop keys and gamepad move it.</summary>
     private static JoyStick AddStick(RectTransform root)
     {
-        var area = root.AddRect("JoyStick", 24f, 92f, 160f, 160f, Corner.BottomLeft);
+        var area = root.AddRect("JoyStick", Margin, 92f, 160f, 160f, Corner.BottomLeft);
         area.AddRect("Knob", 0f, 0f, 60f, 60f, Corner.Centre);
         var stick = area.Add(new JoyStick());
         area.Add(new CanvasGroup { BlocksPointer = false });
@@ -142,7 +162,7 @@ public sealed class MatchHud
 
     private static (WatchFace Watch, ScoreboardManager Score) AddScoreboard(RectTransform root)
     {
-        var board = root.AddRect("ScoreDisplay", 24f, 20f, 330f, 92f);
+        var board = root.AddRect("ScoreDisplay", Margin, 20f, 330f, 92f);
         // A clock and a score are read from left to right in every language.
         board.KeepsDirection = true;
         board.Add(new FlatWords());
@@ -166,18 +186,18 @@ public sealed class MatchHud
 
     private static CheckTimePanelController AddCheckTime(RectTransform root)
     {
-        var panel = root.AddInkPanel("CheckTimePanel", 0f, 28f, 330f, 116f, Corner.Bottom);
+        var panel = root.AddInkPanel("CheckTimePanel", 0f, DeskFoot, 330f, 116f, Corner.Bottom);
         panel.Add(new Entrance());
         var watch = panel.AddRect("CheckWatch", 12f, 12f, 92f, 92f).Add(new WatchFace { Colour = Look.Chalk });
         watch.Owner.Add(new MatchWatch());
         panel.AddParagraph("TimeLeft", "", Lettering.Button, 120f, 12f, 194f, 92f).VerticalAlign = VerticalAlign.Middle;
         panel.Add(new TimeLeft());
         const float Middle = AboveTheDesk + 116f / 2f;
-        return root.Add(new CheckTimePanelController
+        return new CheckTimePanelController
         {
             checkTimePanel = panel,
             yWhenKickOffActive = Middle,
             yWhenKickOffInactive = Middle,
-        });
+        };
     }
 }

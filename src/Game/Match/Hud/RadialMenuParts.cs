@@ -17,14 +17,14 @@ internal static class RadialMenuParts
 
     public static MiniRadialMenu Add(MatchHud hud, RectTransform root)
     {
-        var open = root.AddButton("OptionsButton", "", 24f, 24f, MatchHud.SideWidth, 48f, Icon.More, corner: Corner.BottomRight)
+        var open = root.AddButton("OptionsButton", "", MatchHud.Margin, MatchHud.SideRow(0), MatchHud.SideWidth, 48f, Icon.More, corner: Corner.BottomRight)
             .InTheirLanguage("match_options");
         open.Focusable = false;
         open.Get<ButtonFace>()!.Key = (MiniRadialMenu.OpenKey, MiniRadialMenu.OpenPadButton);
 
         var (tutorial, close) = AddTutorial(root);
         hud.Desk.Lay(tutorial, DeskRequest.Offer);
-        var menu = root.Add(new MiniRadialMenu(root, tutorial) { openMenuButtonRect = open.Rect });
+        var menu = hud.Canvas.Owner.Add(new MiniRadialMenu(root, tutorial) { openMenuButtonRect = open.Rect });
         open.Click.Wire(menu.OpenMenu);
         close.Click.Wire(menu.CloseMenuTutorial);
         menu.Time.Offer(hud.CheckTime.ShowTimer);
@@ -71,7 +71,7 @@ internal static class RadialMenuParts
 
     private static (SceneObject Page, Button Close) AddTutorial(RectTransform root)
     {
-        var page = root.AddPage("MenuTutorialCanvas", 24f, 80f, 340f, 250f, Corner.TopRight);
+        var page = root.AddPage("MenuTutorialCanvas", MatchHud.Margin, FirstSteps.Below, 340f, 250f, Corner.TopRight);
         page.Add(new Entrance { TurnsLikeAPage = true, InSeconds = Motion.PageTurn });
         page.AddText("Title", "", Lettering.Heading, 24f, 34f, 292f, 36f).InTheirLanguage("menu_tutorial_title");
         page.AddParagraph("Text", "", Lettering.Body, 24f, 74f, 292f, 112f).InTheirLanguage("menu_tutorial_text");

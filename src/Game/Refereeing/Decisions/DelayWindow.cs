@@ -32,7 +32,7 @@ public sealed class DelayWindow : Component
 
     public static Button AddButton(Transform screen, string name)
     {
-        var button = screen.AddButton(name, "", 24f, MatchHud.AboveTheDesk + 56f, 300f, 48f, Icon.Watch, corner: Corner.BottomLeft);
+        var button = screen.AddButton(name, "", MatchHud.Margin, MatchHud.RowAboveTheDesk(1), 300f, 48f, Icon.Watch, corner: Corner.BottomLeft);
         (button.Shortcut, button.PadShortcut, button.Focusable) = (Key.L, PadButton.LeftStick, false);
         button.Owner.Add(new FlatWords());
         button.Owner.SetActive(false);

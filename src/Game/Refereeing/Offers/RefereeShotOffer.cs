@@ -49,7 +49,7 @@ public sealed class RefereeShotOffer : Component
     public static RefereeShotOffer Add(MatchHud hud, SceneObject owner, DivereKick kick)
     {
         var screen = hud.Canvas.Transform;
-        var page = screen.AddPage("RefereeShootOfferPanel", 24f, 80f, 384f, 284f, Corner.TopRight);
+        var page = screen.AddPage("RefereeShootOfferPanel", MatchHud.Margin, FirstSteps.Below, 384f, 284f, Corner.TopRight);
         page.Add(new Entrance { Slide = 400f, Rise = 0f, InSeconds = 0.35f, OutSeconds = 0.2f });
         page.AddText("Title", "", Lettering.Heading, 24f, 30f, 336f, 34f).InTheirLanguage("shot_offer_title");
         page.AddParagraph("Text", "", Lettering.Body, 24f, 66f, 336f, 44f).InTheirLanguage("shot_offer_text");

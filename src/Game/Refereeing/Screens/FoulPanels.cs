@@ -42,7 +42,7 @@ public static class FoulPanels
 
     private static RectTransform AddPanel(Transform screen, string name, string title, string note)
     {
-        var panel = screen.AddInkPanel(name, 0f, 28f, Width, Height, Corner.Bottom);
+        var panel = screen.AddInkPanel(name, 0f, MatchHud.DeskFoot, Width, Height, Corner.Bottom);
         panel.Add(new Entrance());
         panel.AddText("Title", "", Lettering.Heading, 20f, 8f, Width - 40f, 34f).InTheirLanguage(title, capitals: true);
         panel.AddText("Note", "", Lettering.Body, 20f, 40f, Width - 40f, 24f, colour: Look.Ash).InTheirLanguage(note);

@@ -16,13 +16,13 @@ public sealed class InjuryPanels
         Call = AssistantBubble.Add(hud.Bubbles, "InjuryCall");
         (Call.cameras, Call.Icon) = (cameras, Icon.Medics);
         Call.Owner.SetActive(false);
-        var help = screen.AddInkPanel("InjuredPlayerActionPanel", 24f, MatchHud.AboveTheDesk, Width, 172f, Corner.BottomRight);
+        var help = screen.AddInkPanel("InjuredPlayerActionPanel", MatchHud.Margin, MatchHud.AboveTheDesk, Width, 172f, Corner.BottomRight);
         help.Add(new Entrance());
         help.AddText("Title", "", Lettering.Strong, 16f, 8f, Width - 32f, 32f).InTheirLanguage("injury_title");
         GetUp = Add(help, "InjuryGetUpButton", "injury_get_up", 44f, Icon.Speed, Key.G, PadButton.West);
         Medics = Add(help, "InjuryMedicsButton", "injury_call_medics", 104f, Icon.Medics, Key.M, PadButton.None);
 
-        var back = screen.AddInkPanel("InjuredPlayerReentryPanel", 24f, MatchHud.AboveTheDesk + 112f, Width, 76f, Corner.BottomLeft);
+        var back = screen.AddInkPanel("InjuredPlayerReentryPanel", MatchHud.Margin, MatchHud.RowAboveTheDesk(2), Width, 76f, Corner.BottomLeft);
         back.Add(new Entrance());
         LetBack = Add(back, "InjuryReentryButton", "injury_let_back", 12f, Icon.Tick, Key.B, PadButton.West);
         (Help, Return) = (help.Owner, back.Owner);

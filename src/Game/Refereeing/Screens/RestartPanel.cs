@@ -2,6 +2,7 @@ using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Match;
 using Whistlemark.Widgets;
 
 namespace Whistlemark.Refereeing;
@@ -30,7 +31,7 @@ public sealed class RestartPanel : Graphic
 
     public static RestartPanel Add(Transform screen, string name, bool withWall)
     {
-        var rect = screen.AddInkPanel(name, 0f, 28f, Width, 126f, Corner.Bottom);
+        var rect = screen.AddInkPanel(name, 0f, MatchHud.DeskFoot, Width, 126f, Corner.Bottom);
         rect.Add(new Entrance());
         var whistle = rect.AddButton(name + "Whistle", "", Margin, 46f, WhistleWidth(withWall), Height, Icon.Whistle, new TextStyle(Face.Heading, 21f))
             .InTheirLanguage("restart_whistle");

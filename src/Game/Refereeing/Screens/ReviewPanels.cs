@@ -36,7 +36,7 @@ public sealed class ReviewPanels : Component
         var tag = screen.AddRect("ReviewTag", 70f, 120f, 270f, 32f).Add(new ReviewTag());
         tag.Owner.Add(new FlatWords());
         tag.Owner.SetActive(false);
-        var call = screen.AddInkPanel("ReviewCall", 0f, 28f, 700f, 158f, Corner.Bottom);
+        var call = screen.AddInkPanel("ReviewCall", 0f, MatchHud.DeskFoot, 700f, 158f, Corner.Bottom);
         call.Add(new Entrance());
         call.AddRect("BlueLine", 4f, 0f, 692f, 5f).Add(new RuledLine { Colour = Look.Review });
         var title = call.AddText("Title", "", Lettering.Heading, 20f, 16f, 660f, 36f);

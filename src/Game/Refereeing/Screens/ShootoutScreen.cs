@@ -38,7 +38,7 @@ public sealed class ShootoutScreen : Component
     {
         var screen = hud.Canvas.Transform;
         var board = screen.AddRect("ShootoutBoard", 344f, 20f, 592f, 118f).Add(new ShootoutBoard());
-        var panel = screen.AddInkPanel("ShootoutPanel", 0f, 28f, Width, Height, Corner.Bottom);
+        var panel = screen.AddInkPanel("ShootoutPanel", 0f, MatchHud.DeskFoot, Width, Height, Corner.Bottom);
         panel.Add(new Entrance());
         var title = panel.AddText("Title", "", Lettering.Strong, Margin, 14f, Width - 2f * Margin, 28f);
         var whistle = panel.AddButton("ShootoutWhistleButton", "", Margin, 50f, Width - 2f * Margin, 62f, Icon.Whistle, new TextStyle(Face.Heading, 24f))

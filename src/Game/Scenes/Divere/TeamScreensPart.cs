@@ -25,12 +25,12 @@ internal static class TeamScreensPart
             teams = teams,
             IsOfficialAsking = () => official.IsPanelOpen,
             LetOn = substitutes,
-            WaveOff = Add("WaveOffButton", "team_wave_off", Icon.Talk, Key.K, PadButton.DpadLeft, MatchHud.AboveTheDesk, Corner.BottomLeft),
+            WaveOff = Add("WaveOffButton", "team_wave_off", Icon.Talk, Key.K, PadButton.DpadLeft, MatchHud.RowAboveTheDesk(0), Corner.BottomLeft),
         });
 
         Button Add(string name, string text, Icon icon, Key key, PadButton pad, float y, Corner corner)
         {
-            var button = hud.Canvas.Transform.AddButton(name, "", 24f, y, 304f, 48f, icon, corner: corner).InTheirLanguage(text);
+            var button = hud.Canvas.Transform.AddButton(name, "", MatchHud.Margin, y, 304f, 48f, icon, corner: corner).InTheirLanguage(text);
             button.Owner.Add(new Entrance());
             button.Owner.Add(new FlatWords());
             (button.Shortcut, button.PadShortcut, button.Focusable) = (key, pad, false);
