@@ -186,6 +186,21 @@ public sealed class DeskTests : RefereeingTest
         Assert.False(IsShown("PausePage"));
     }
 
+    [Theory]
+    [InlineData("GameCanvas")]
+    [InlineData("KitCheckCanvas")]
+    [InlineData("DialogueCanvas")]
+    [InlineData("VarCanvas")]
+    public void The_gamepad_lets_the_match_wait_whatever_is_open(string screen)
+    {
+        Play();
+        SceneManager.FindByName(screen, includeInactive: true)!.SetActive(true);
+        Act("pad:Start; wait:0.1");
+        Assert.True(IsShown("PausePage"));
+        Act("pad:Start; wait:0.1");
+        Assert.False(IsShown("PausePage"));
+    }
+
     /// <summary>The referee reaches the monitor in the step in which he asks for a pause.</summary>
     [Fact]
     public void A_pause_can_be_ended_whatever_opens_with_it()

@@ -38,7 +38,7 @@ public sealed class PausePage : Component
         key.Click.Wire(pause.Open);
         goOn.Click.Wire(pause.Close);
         leave.Click.Wire(Leave);
-        canvas.Owner.Add(new FocusArea { Modal = true, StopsPlay = true, First = goOn }).Back.Wire(pause.Close);
+        Listen(canvas.Owner.Add(new FocusArea { Modal = true, StopsPlay = true, First = goOn }), pause.Close);
         canvas.Owner.SetActive(false);
         return pause;
 
@@ -55,10 +55,19 @@ public sealed class PausePage : Component
 
     public void Close() => Page.SetActive(false);
 
+    /// <summary>Lets the match wait from a page that takes every key for itself.</summary>
+    public void ServeIn(FocusArea page) => Listen(page, Open);
+
     protected override void OnPause(bool paused)
     {
         // Under a page that holds the match already there is nothing to hold.
         if (paused && !Standstill.IsOn) Open();
+    }
+
+    private static void Listen(FocusArea page, Action call)
+    {
+        page.Back.Wire(call);
+        page.Transform.AddRect("PausePadButton", 0f, 0f, 0f, 0f).Add(new Button { PadShortcut = PadButton.Start, Focusable = false }).Click.Wire(call);
     }
 
     /// <summary>As if it had never been selected: the next selection begins it anew.</summary>

@@ -21,7 +21,7 @@ internal static class DialoguePart
             managementStats = talk.Add<RefereeManagementStats>(),
             isAskedElsewhere = () => hud.Desk.Top is DeskRequest.Goal or DeskRequest.BallOut or DeskRequest.ReviewCall,
         });
-        manager.ui.Focus.Back.Wire(hud.Pause.Open);
+        hud.Pause.ServeIn(manager.ui.Focus);
         detector.Marked = () => controls.Selector.CurrentTarget?.RootObject;
         detector.IsHeld = () => hud.Menu.IsShown;
         review.dialogue = manager;

@@ -37,7 +37,7 @@ internal static class KitCheckPart
             corner: Corner.Bottom)
             .InTheirLanguage("kits_checked", capitals: true);
         (button.Shortcut, button.PadShortcut) = (Key.Space, PadButton.South);
-        canvas.Owner.Add(new FocusArea { First = button, Modal = true }).Back.Wire(hud.Pause.Open);
+        hud.Pause.ServeIn(canvas.Owner.Add(new FocusArea { First = button, Modal = true }));
 
         var check = new SceneObject("Kit check");
         var switcher = check.Add(new PreMatchCanvasSwitcher

@@ -36,7 +36,7 @@ internal static class ReviewPart
             // As long as a team celebrates: nobody comes to see a match stand still.
             minCheck = 10f, maxCheck = 14f,
         });
-        screen.Focus.Back.Wire(hud.Pause.Open);
+        hud.Pause.ServeIn(screen.Focus);
         screen.Replay = replay.Replay;
         hud.Desk.Lay(panels.Call, DeskRequest.ReviewCall);
         hud.Desk.Lay(panels.Tutorial.Owner, DeskRequest.Explanation);
