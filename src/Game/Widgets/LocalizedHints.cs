@@ -7,11 +7,19 @@ namespace Whistlemark.Widgets;
 /// <summary>The line of key hints at the foot of a menu, in the player's language.</summary>
 public sealed class LocalizedHints : Component
 {
+    private static readonly (string Key, PadButton Pad, string Text)[] whileWriting =
+        [("Enter", PadButton.South, "hint_keep_name"), ("Esc", PadButton.East, "hint_old_name")];
+
     private (string Key, PadButton Pad, string Text)[] hints = [];
+    private bool isWriting;
 
     /// <summary>Each hint is a key's name, the gamepad's button for the same, and the text's key in "UITexts".</summary>
-    public static void AddTo(RectTransform frame, params (string Key, PadButton Pad, string Text)[] hints) =>
-        frame.AddKeyHints().Owner.Add(new LocalizedHints { hints = hints });
+    public static KeyHints AddTo(RectTransform frame, params (string Key, PadButton Pad, string Text)[] hints)
+    {
+        var line = frame.AddKeyHints();
+        line.Owner.Add(new LocalizedHints { hints = hints });
+        return line;
+    }
 
     protected override void OnEnable()
     {
@@ -21,6 +29,14 @@ public sealed class LocalizedHints : Component
 
     protected override void OnDisable() => Texts.LocaleChanged -= Write;
 
+    protected override void OnUpdate()
+    {
+        bool writes = Focus.Current is TextInput { IsEditing: true };
+        if (writes == isWriting) return;
+        isWriting = writes;
+        Write(Texts.Selected);
+    }
+
     private void Write(Locale locale) =>
-        Get<KeyHints>()!.Hints = [.. hints.Select(static hint => new KeyHint(hint.Key, hint.Pad, Texts.Get("UITexts", hint.Text)))];
+        Get<KeyHints>()!.Hints = [.. (isWriting ? whileWriting : hints).Select(static hint => new KeyHint(hint.Key, hint.Pad, Texts.Get("UITexts", hint.Text)))];
 }
