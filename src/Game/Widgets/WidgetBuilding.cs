@@ -1,3 +1,4 @@
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
 
@@ -92,6 +93,13 @@ public static class WidgetBuilding
     {
         widget.Owner.Add(new LocalizedText { Table = table, Key = key, InCapitals = capitals });
         return widget;
+    }
+
+    /// <summary>Shows what a team is called: a nation as the player's language does.</summary>
+    public static void NamesTeam(this Label label, string? team)
+    {
+        if (Clubs.Find(team ?? "") is { Group: >= 0 } nation) label.InTheirLanguage(nation.Name, "Nations");
+        else label.Text = team ?? "";
     }
 
     private static Colour InkOf(Transform parent) => IsPaper(parent) ? Look.Pen : Look.Chalk;

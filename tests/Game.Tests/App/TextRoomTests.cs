@@ -9,6 +9,7 @@ using Whistlemark.Engine.UI;
 using Whistlemark.Profile;
 using Whistlemark.Scenes.Divere;
 using Whistlemark.Tests.Refereeing;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Tests.App;
 
@@ -57,6 +58,32 @@ public sealed class TextRoomTests : RefereeingTest
         }
 
         Assert.True(faults.Count == 0, $"{faults.Count} texts have no room:\n{string.Join('\n', faults)}");
+    }
+
+    /// <summary>It is chosen under the pause; what was written when the match was built must follow.</summary>
+    [Fact]
+    public void A_match_speaks_the_language_that_is_chosen_in_its_middle()
+    {
+        var german = Texts.FindLocale("de")!;
+        Play("--knockout");
+        Texts.Selected = german;
+        Wait(0.6f);
+        var changed = Written();
+        Play("--knockout");
+        Wait(0.6f);
+        Assert.Equal(Written(), changed);
+
+        static List<string> Written()
+        {
+            foreach (var canvas in SceneManager.FindAll<Canvas>(includeInactive: true)) ShowAll(canvas.Transform);
+            return [.. SceneManager.FindAll<Graphic>().Select(static graphic => $"{graphic.Owner.Name}: " + graphic switch
+            {
+                ButtonFace face => $"{face.Text} {face.Detail} {face.Aside}",
+                KeyHints line => string.Join(' ', line.Hints.Select(static hint => hint.Text)),
+                ITextLabel label => label.Text,
+                _ => "",
+            })];
+        }
     }
 
     private static void ShowAll(Transform place)

@@ -65,8 +65,9 @@ public sealed class MatchResultScene : Component
 
     protected override void OnEnable()
     {
-        if (homeTeamText.IsAlive()) homeTeamText.Text = Clubs.Shown(MatchDataTransfer.HomeTeam);
-        if (awayTeamText.IsAlive()) awayTeamText.Text = Clubs.Shown(MatchDataTransfer.AwayTeam);
+        if (homeTeamText.IsAlive()) homeTeamText.Text = Clubs.InCapitals(MatchDataTransfer.HomeTeam);
+        if (awayTeamText.IsAlive()) awayTeamText.Text = Clubs.InCapitals(MatchDataTransfer.AwayTeam);
+        if (finishMatchX2Button.OrNone()?.Get<ButtonFace>() is { } face) face.Detail = Texts.Get("UITexts", "result_double_how");
         StartSequence(WatchDisk());
     }
 

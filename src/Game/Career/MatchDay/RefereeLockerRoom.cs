@@ -29,6 +29,7 @@ public sealed class RefereeLockerRoom : Component
     public float countdownTime = 20f;
 
     private bool countdownStarted;
+    private Func<string>? line;
 
     /// <summary>What is on offer; none after a threat or an answer.</summary>
     public BribeOffer? CurrentBribe { get; private set; }
@@ -89,6 +90,10 @@ public sealed class RefereeLockerRoom : Component
         loader.LoadScene(MatchDataTransfer.MatchScene);
     }
 
+    protected override void OnEnable() => Texts.LocaleChanged += Write;
+
+    protected override void OnDisable() => Texts.LocaleChanged -= Write;
+
     protected override void OnFirstFrame()
     {
         // Before extra time only the half had ended.
@@ -110,22 +115,35 @@ public sealed class RefereeLockerRoom : Component
         // Nobody pays for a friendly.
         if (Chance.Value < 0.5f && !MatchDataTransfer.IsFriendly)
             CurrentBribe = CreateRandomBribe(MatchDataTransfer.HomeTeam ?? "", MatchDataTransfer.AwayTeam ?? "");
-        Say(CurrentBribe is { } offer
-            ? Texts.Get(Table, "bribeDialoguePrefix", Clubs.Shown(offer.targetTeam), Texts.Get(Table, "bribeType_" + offer.type), offer.reward)
-            : Texts.Get(Table, string.Create(CultureInfo.InvariantCulture, $"threat{Chance.Range(1, 5)}")));
+        if (CurrentBribe is { } offer)
+        {
+            Say(() => Texts.Get(Table, "bribeDialoguePrefix", Clubs.Shown(offer.targetTeam), Texts.Get(Table, "bribeType_" + offer.type), offer.reward));
+        }
+        else
+        {
+            string threat = string.Create(CultureInfo.InvariantCulture, $"threat{Chance.Range(1, 5)}");
+            Say(() => Texts.Get(Table, threat));
+        }
+
         ShowAnswers(CurrentBribe is not null);
     }
 
     private void Answer(string key)
     {
         CurrentBribe = null;
-        Say(Texts.Get(Table, key));
+        Say(() => Texts.Get(Table, key));
         ShowAnswers(false);
     }
 
-    private void Say(string line)
+    private void Say(Func<string> what)
     {
-        if (dialogueText.IsAlive()) dialogueText.Text = line;
+        line = what;
+        Write(Texts.Selected);
+    }
+
+    private void Write(Locale locale)
+    {
+        if (dialogueText.IsAlive() && line is not null) dialogueText.Text = line();
     }
 
     private void ShowAnswers(bool shown)

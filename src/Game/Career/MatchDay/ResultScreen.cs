@@ -20,7 +20,7 @@ internal static class ResultScreen
         var focus = frame.Add(new FocusArea());
         var stats = new SceneObject("MatchEnd").Add<RefereeManagementStats>();
         frame.AddText("Occasion", "", Lettering.Button, 240f, 24f, 800f, 24f, TextAlign.Centre, Look.Ash).Owner.Add<OccasionLine>();
-        AddScoreLine(frame);
+        var (homeTeam, awayTeam) = AddScoreLine(frame);
 
         var report = frame.AddPage("Report", 40f, 168f, 736f, 396f);
         ScrollView home = AddEvents(report, MatchDialogueLogicalTeam.Home, 24f), away = AddEvents(report, MatchDialogueLogicalTeam.Away, 384f);
@@ -45,12 +45,12 @@ internal static class ResultScreen
         var sign = frame.AddButton("SignButton", "", 800f, 588f, 440f, 64f, Icon.Notebook, new TextStyle(Face.Heading, 26f))
             .InTheirLanguage("result_sign", capitals: true);
         var twice = frame.AddButton("DoubleButton", "", 440f, 588f, 336f, 64f, Icon.Monitor).InTheirLanguage("result_double");
-        twice.Get<ButtonFace>()!.Detail = Texts.Get("UITexts", "result_double_how");
         focus.First = sign;
-        frame.AddKeyHints(
-            new KeyHint("←→", PadButton.None, Texts.Get("UITexts", "hint_move")),
-            new KeyHint("Enter", PadButton.South, Texts.Get("UITexts", "hint_choose")));
-        canvas.Owner.Add(new MatchResultScene { finishMatchButton = sign, finishMatchX2Button = twice });
+        LocalizedHints.AddTo(frame, ("←→", PadButton.None, "hint_move"), ("Enter", PadButton.South, "hint_choose"));
+        canvas.Owner.Add(new MatchResultScene 
+        {
+            finishMatchButton = sign, finishMatchX2Button = twice, homeTeamText = homeTeam, awayTeamText = awayTeam,
+        });
         var template = frame.AddText("NameTemplate", "", Lettering.Strong, 0f, 0f, 120f, 32f);
         template.Owner.SetActive(false);
         canvas.Owner.SetActive(false);
@@ -90,18 +90,18 @@ internal static class ResultScreen
         return true;
     }
 
-    private static void AddScoreLine(RectTransform frame)
+    private static (Label Home, Label Away) AddScoreLine(RectTransform frame)
     {
-        AddTeam(frame, "Home", MatchDataTransfer.HomeTeam, 40f, 476f, TextAlign.End);
-        AddTeam(frame, "Away", MatchDataTransfer.AwayTeam, 820f, 760f, TextAlign.Start);
         frame.AddRect("Score", 520f, 52f, 240f, 96f).Add(new FinalScore());
+        return (AddTeam(frame, "Home", MatchDataTransfer.HomeTeam, 40f, 476f, TextAlign.End),
+            AddTeam(frame, "Away", MatchDataTransfer.AwayTeam, 820f, 760f, TextAlign.Start));
     }
 
-    private static void AddTeam(RectTransform frame, string side, string? team, float x, float swatch, TextAlign align)
+    private static Label AddTeam(RectTransform frame, string side, string? team, float x, float swatch, TextAlign align)
     {
         var kit = Clubs.Find(team ?? "")?.Kit;
-        frame.AddText($"{side}Team", Clubs.InCapitals(team), Lettering.Title, x, 76f, 420f, 48f, align);
         frame.AddSwatch($"{side}Colours", kit?.Shirt ?? Look.Ash, kit?.Second ?? Look.Chalk, swatch, 78f, 44f);
+        return frame.AddText($"{side}Team", "", Lettering.Title, x, 76f, 420f, 48f, align);
     }
 
     private static ScrollView AddEvents(RectTransform report, MatchDialogueLogicalTeam team, float x)

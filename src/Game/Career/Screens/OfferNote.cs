@@ -13,18 +13,11 @@ public sealed class OfferNote : Graphic
     private const float Side = 32f, Row = 46f, Terms = 208f, OfferHeight = 412f, PlainHeight = 250f;
 
     private BribeOffer? offer;
-    private string team = "", condition = "", reward = "";
 
     public required RefereeLockerRoom Room { get; init; }
 
     protected override void OnUpdate()
     {
-        if (Room.CurrentBribe is { } now && now != offer)
-        {
-            (team, condition) = (Clubs.Shown(now.targetTeam), Text("bribeType_" + now.type));
-            reward = Texts.Get("UITexts", "currencyLabel", now.reward);
-        }
-
         offer = Room.CurrentBribe;
         Rect.Resize(Rect.Size.X, offer is null ? PlainHeight : OfferHeight);
     }
@@ -32,8 +25,8 @@ public sealed class OfferNote : Graphic
     protected override void Paint(Painter painter)
     {
         if (offer is null) return;
-        PaintTerm(painter, Terms, team, condition);
-        PaintTerm(painter, Terms + Row, Text("rewardLabel"), reward);
+        PaintTerm(painter, Terms, Clubs.Shown(offer.targetTeam), Text("bribeType_" + offer.type));
+        PaintTerm(painter, Terms + Row, Text("rewardLabel"), Texts.Get("UITexts", "currencyLabel", offer.reward));
         painter.Fill(Side, Terms + 2f * Row, painter.Width - 2f * Side, 1.5f, Look.Rule);
     }
 

@@ -21,7 +21,7 @@ public sealed class FirstSteps : Component
     private KeyHints keys = null!;
     private CameraSwitcher? cameras;
     private SceneObject? ball;
-    private CameraMode? shown;
+    private (CameraMode, Locale)? shown;
 
     public static void Add(Transform screen, RefereeDesk desk)
     {
@@ -53,8 +53,8 @@ public sealed class FirstSteps : Component
     /// <summary>Filmed from outside, he looks where he runs, and the mouse points.</summary>
     private void Explain(CameraMode mode)
     {
-        if (mode == shown) return;
-        shown = mode;
+        if (shown == (mode, Texts.Selected)) return;
+        shown = (mode, Texts.Selected);
         KeyHint run = Hint("WASD", "hint_run"), sprint = Hint("Shift", "hint_sprint");
         var camera = Hint("C", mode == CameraMode.ThirdPerson ? "hint_stand" : "radial_camera");
         keys.Hints = mode == CameraMode.BroadcastTV ? [run, sprint, camera] : [run, sprint, Hint("Mouse", "hint_look"), camera, Hint("Alt", "hint_pointer")];

@@ -180,7 +180,7 @@ public sealed class MatchHud
     {
         var kit = Clubs.Find(team ?? "")?.Kit;
         panel.AddSwatch($"{side}Colours", kit?.Shirt ?? Look.Ash, kit?.Second ?? Look.Chalk, 62f, y + 8f, 18f);
-        panel.AddText($"{side}Name", Clubs.Shown(team), new TextStyle(Face.Bold, 17f), 88f, y, 144f, 34f);
+        panel.AddText($"{side}Name", "", new TextStyle(Face.Bold, 17f), 88f, y, 144f, 34f).NamesTeam(team);
         return panel.AddText($"{side}Score", "0", Lettering.Number(25f), 232f, y, 22f, 34f, TextAlign.End);
     }
 

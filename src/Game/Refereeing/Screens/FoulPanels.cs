@@ -46,7 +46,7 @@ public static class FoulPanels
         panel.Add(new Entrance());
         panel.AddText("Title", "", Lettering.Heading, 20f, 8f, Width - 40f, 34f).InTheirLanguage(title, capitals: true);
         panel.AddText("Note", "", Lettering.Body, 20f, 40f, Width - 40f, 24f, colour: Look.Ash).InTheirLanguage(note);
-        panel.AddKeyHints(new KeyHint("←↑↓→", PadButton.None, Texts.Get("UITexts", "hint_aim"))).Rect.Place(20f, 14f, 145f, 24f, Corner.TopRight);
+        LocalizedHints.AddTo(panel, ("←↑↓→", PadButton.None, "hint_aim")).Rect.Place(20f, 14f, 145f, 24f, Corner.TopRight);
         return panel;
     }
 

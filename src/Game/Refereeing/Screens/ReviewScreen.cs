@@ -61,11 +61,8 @@ public sealed class ReviewScreen : Component
         var cancel = AddVerdict(frame, "btnCancelGoal", "answer_no_goal", 466f, Icon.Cross);
         var exit = AddVerdict(frame, "btnExitVAR", "review_leave", 388f, Icon.Door);
         var mark = frame.AddParagraph("Mark", "", Lettering.Note, Side, 568f, SideWidth, 60f, colour: Look.Ash).InTheirLanguage("review_mark");
-        frame.AddKeyHints(
-            new KeyHint("Space", PadButton.West, Texts.Get("UITexts", "review_hint_pause")),
-            new KeyHint("←→", PadButton.None, Texts.Get("UITexts", "review_hint_frame")),
-            new KeyHint("1–5", PadButton.LeftShoulder, Texts.Get("UITexts", "radial_camera")),
-            new KeyHint("Enter", PadButton.South, Texts.Get("UITexts", "review_hint_decide")));
+        LocalizedHints.AddTo(frame, ("Space", PadButton.West, "review_hint_pause"), ("←→", PadButton.None, "review_hint_frame"),
+            ("1–5", PadButton.LeftShoulder, "radial_camera"), ("Enter", PadButton.South, "review_hint_decide"));
 
         var screen = canvas.Owner.Add(new ReviewScreen
         {
@@ -132,7 +129,7 @@ public sealed class ReviewScreen : Component
     {
         var rect = frame.AddRect($"cam{number + 1}btn", Side, 106f + number * 48f, SideWidth, 42f);
         var button = rect.Add(new Button { Shortcut = Key.D1 + number, Focusable = false });
-        rect.Add(new CameraChoice { Number = number + 1, Text = Texts.Get("UITexts", name) });
+        rect.Add(new CameraChoice { Number = number + 1, TextKey = name });
         button.Click.Wire(() => SwitchTo(number));
         cameraButtons.Add(button);
     }
@@ -196,7 +193,9 @@ public sealed class CameraChoice : Graphic
 {
     public required int Number { get; init; }
 
-    public required string Text { get; init; }
+    public required string TextKey { get; init; }
+
+    public string Text => Texts.Get("UITexts", TextKey);
 
     public bool IsChosen { get; set; }
 

@@ -60,6 +60,6 @@ internal static class KitCheckPart
         var panel = screen.AddInkPanel(name, 24f, 300f, 268f, 56f, corner);
         var kit = Clubs.Find(team ?? "")?.Kit;
         panel.AddSwatch(name + "Colours", kit?.Shirt ?? Look.Ash, kit?.Second ?? Look.Chalk, 16f, 16f, 24f);
-        panel.AddText(name + "Name", Clubs.Shown(team), Lettering.Label, 54f, 0f, 204f, 56f);
+        panel.AddText(name + "Name", "", Lettering.Label, 54f, 0f, 204f, 56f).NamesTeam(team);
     }
 }
