@@ -13,6 +13,9 @@ public sealed class FixtureRow : Graphic
 
     public required MatchData Match { get; init; }
 
+    /// <summary>Teams about which the referee has accepted an offer.</summary>
+    public IReadOnlySet<string>? Promised { get; init; }
+
     protected override void Paint(Painter painter)
     {
         painter.Fill(0f, 0f, painter.Width, 1.5f, Look.Rule);
@@ -22,11 +25,13 @@ public sealed class FixtureRow : Graphic
         PaintTeam(painter, Match.awayTeam, played ? away : null, played && away < home, top + Line);
     }
 
-    private static void PaintTeam(Painter painter, string team, int? goals, bool lost, float y)
+    private void PaintTeam(Painter painter, string team, int? goals, bool lost, float y)
     {
         var ink = lost ? Look.Pen2 : Look.Pen;
         TeamBadge.Paint(painter, team, 0f, y + 3f, 18f);
-        painter.Text(Clubs.Shown(team), Lettering.Strong, ink, 30f, y, 280f, Line);
+        string name = Clubs.Shown(team);
+        painter.Text(name, Lettering.Strong, ink, 30f, y, 280f, Line);
+        if (Promised?.Contains(team) == true) painter.Sprite(Icon.Envelope.At(18f), 38f + Painter.Measure(name, Lettering.Strong), y + 3f, ink);
         if (goals is { } number) painter.Text(Numbers.Of(number), Lettering.Number(18f), ink, painter.Width - 60f, y, 52f, Line, TextAlign.End);
     }
 }

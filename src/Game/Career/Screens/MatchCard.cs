@@ -19,6 +19,9 @@ public sealed class MatchCard : Surface
     /// <summary>Stands at the far end, beside the names.</summary>
     public string Remark { get; set; } = "";
 
+    /// <summary>Teams about which the referee has accepted an offer.</summary>
+    public IReadOnlySet<string>? Promised { get; set; }
+
     public static MatchCard AddTo(RectTransform page, float y, float height) => page.AddRect("NextMatch", 20f, y, 412f, height).Add(new MatchCard());
 
     /// <summary>A button at the foot of the card, alone or beside others.</summary>
@@ -37,7 +40,7 @@ public sealed class MatchCard : Surface
         painter.Text(Remark, Lettering.Note, Look.Ash, painter.Width - Margin - room, 12f, room, 20f, TextAlign.End);
     }
 
-    private static void PaintLine(Painter painter, string text, float y, float taken)
+    private void PaintLine(Painter painter, string text, float y, float taken)
     {
         if (Clubs.Find(text) is null)
         {
@@ -47,6 +50,14 @@ public sealed class MatchCard : Surface
 
         const float Name = Margin + 48f;
         TeamBadge.Paint(painter, text, Margin + 2f, y, 32f);
-        painter.Text(Clubs.InCapitals(text), Lettering.Heading, Look.Chalk, Name, y, painter.Width - Name - Margin - taken, 32f);
+        string name = Clubs.InCapitals(text);
+        float room = painter.Width - Name - Margin - taken;
+        if (Promised?.Contains(text) == true)
+        {
+            room -= 32f;
+            painter.Sprite(Icon.Envelope.At(24f), Name + 8f + MathF.Min(Painter.Measure(name, Lettering.Heading), room), y + 4f, Look.Flag);
+        }
+
+        painter.Text(name, Lettering.Heading, Look.Chalk, Name, y, room, 32f);
     }
 }

@@ -3,6 +3,7 @@ using Whistlemark.Catalogue;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
+using Whistlemark.Profile;
 using Whistlemark.Widgets;
 
 namespace Whistlemark.Career.Screens;
@@ -16,6 +17,7 @@ public sealed class MatchSchedule : Component
     private const float ListBottom = 500f, PageBottom = 550f, CardHeight = 162f, MostRow = 84f;
 
     private readonly List<(Button Button, MatchData Match)> open = [];
+    private readonly HashSet<string> promised = [];
     private Fixtures fixtures = null!;
     private PageStepper weekHeading = null!;
     private PageStepper? groupHeading;
@@ -99,6 +101,10 @@ public sealed class MatchSchedule : Component
     {
         WorldCupData.GroupChanged += HandleWorldCupGroupChanged;
         Area.Steers = Steer;
+        // He may come from the page on which he accepts them.
+        promised.Clear();
+        foreach (var offer in RefereeData.Load().activeBribes)
+            if (offer.accepted) promised.Add(offer.targetTeam);
     }
 
     protected override void OnDisable()
@@ -165,7 +171,7 @@ public sealed class MatchSchedule : Component
     private void AddNextMatch(int index, MatchData match, float y)
     {
         var card = MatchCard.AddTo(list, y, CardHeight);
-        (card.First, card.Second) = (match.homeTeam, match.awayTeam);
+        (card.First, card.Second, card.Promised) = (match.homeTeam, match.awayTeam, promised);
         int home = Table.PlaceOf(match.homeTeam), away = Table.PlaceOf(match.awayTeam);
         if (Table.HasBegun && home > 0 && away > 0) card.Remark = Text("places_in_table", home, away);
         var button = card.AddButton($"Play{index + 1}", Text("referee_this_match"), Icon.Whistle);
@@ -198,8 +204,9 @@ public sealed class MatchSchedule : Component
     private void AddRow(int index, MatchData match, float y, float height)
     {
         var rect = list.AddRect($"Match{index + 1}", 20f, y, 412f, height);
-        rect.Add(new FixtureRow { Match = match });
-        if (!fixtures.CanPlay(currentWeekIndex, index)) return;
+        bool canPlay = fixtures.CanPlay(currentWeekIndex, index);
+        rect.Add(new FixtureRow { Match = match, Promised = canPlay ? promised : null });
+        if (!canPlay) return;
         var button = rect.AddButton($"Play{index + 1}", Text("referee_match"), 308f, (height - 38f) / 2f, 104f, 38f, style: Lettering.Strong,
             align: TextAlign.Centre);
         button.Click.Wire(() => SelectMatch(currentWeekIndex, index));
