@@ -2,6 +2,7 @@ using System.Globalization;
 using Whistlemark;
 using Whistlemark.App.Options;
 using Whistlemark.App.Quality;
+using Whistlemark.Career;
 using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Storage;
@@ -18,7 +19,14 @@ AppServices.Create();
 SceneCatalogue.Register();
 if (!DataFolder.TryClaim()) SceneManager.Load("SecondGame");
 // Any scene can be opened by its name.
-else if (args is not [var scene, ..] || !SceneManager.Load(scene)) SceneManager.Load("Home");
+else if (args is not [var scene, ..] || !Open(scene)) SceneManager.Load("Home");
 GameWindow.Run();
 loudspeakers.Wait();
 AudioOutput.Close();
+
+static bool Open(string scene)
+{
+    // Nobody has selected a match for them.
+    if (scene is "Divere" or "HalftimeRoom") MatchSelection.SelectFriendly("Divere");
+    return SceneManager.Load(scene);
+}
