@@ -95,6 +95,15 @@ public sealed class ShellTests : CareerTest
         Assert.False(SceneManager.FindByName("PrivacyPage", includeInactive: true)!.ActiveInHierarchy);
     }
 
+    [Fact]
+    public void Keys_reach_nothing_behind_the_loading_screen()
+    {
+        SceneManager.Register(new SceneDefinition("Quick", static _ => { }));
+        Load("Quick", "key:Enter; key:Down; pad:South");
+        Assert.Equal("Quick", SceneManager.Active.Name);
+        Assert.False(Settings.Has("privacyAccepted"));
+    }
+
     [Theory]
     [InlineData("Nowhere")]
     [InlineData("Unprepared")]
@@ -144,12 +153,13 @@ public sealed class ShellTests : CareerTest
         Assert.Equal("Quick", SceneManager.Active.Name);
     }
 
-    private static void Load(string scene)
+    private static void Load(string scene, string meanwhile = "")
     {
         Play(OpenHome);
         var loader = AsyncLoader.Instance!;
         loader.LoadScene(scene);
         loader.LoadScene("Hub");
+        Play(meanwhile);
         for (int i = 0; i < 60_000 && loader.IsLoading; i++)
         {
             Runtime.Step();

@@ -15,6 +15,8 @@ public static class LoadingScreen
         var canvas = new SceneObject("LoadingScreen", owner.Transform, new RectTransform().Stretch()).Add(new Canvas { Order = OverEverything });
         var group = canvas.Owner.Add(new CanvasGroup { Alpha = 0f });
         Backdrop.AddTo(canvas);
+        // Nobody should press what he doesn't see.
+        canvas.Owner.Add(new FocusArea { Modal = true });
         var frame = canvas.AddFrame();
         var page = frame.AddPage("Tip", 320f, 216f, 640f, 204f);
         page.AddText("Title", "", Lettering.Label, 32f, 44f, 576f, 24f, colour: Look.Pen2).InTheirLanguage("loading_tip_title");

@@ -53,7 +53,11 @@ public sealed class PausePage : Component
         Page.SetActive(true);
     }
 
-    public void Close() => Page.SetActive(false);
+    public void Close()
+    {
+        // Whoever leaves the match has left it.
+        if (AsyncLoader.Instance is not { IsLoading: true }) Page.SetActive(false);
+    }
 
     /// <summary>Lets the match wait from a page that takes every key for itself.</summary>
     public void ServeIn(FocusArea page) => Listen(page, Open);
