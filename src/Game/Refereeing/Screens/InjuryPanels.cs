@@ -20,7 +20,7 @@ public sealed class InjuryPanels
         help.Add(new Entrance());
         help.AddText("Title", "", Lettering.Strong, 16f, 8f, Width - 32f, 32f).InTheirLanguage("injury_title");
         GetUp = Add(help, "InjuryGetUpButton", "injury_get_up", 44f, Icon.Speed, Key.G, PadButton.West);
-        Medics = Add(help, "InjuryMedicsButton", "injury_call_medics", 104f, Icon.Medics, Key.M, PadButton.None);
+        Medics = Add(help, "InjuryMedicsButton", "injury_call_medics", 104f, Icon.Medics, Key.M, PadButton.LeftStick);
 
         var back = screen.AddInkPanel("InjuredPlayerReentryPanel", MatchHud.Margin, MatchHud.RowAboveTheDesk(2), Width, 76f, Corner.BottomLeft);
         back.Add(new Entrance());
