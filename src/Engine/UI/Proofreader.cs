@@ -10,13 +10,16 @@ internal sealed class Proofreader
 {
     private readonly List<string> faults = [];
 
+    /// <summary>Everything that was read, with the object that shows it.</summary>
+    private ICollection<string>? words;
+
     /// <summary>The object whose texts are read now.</summary>
     public SceneObject? Reading { get; set; }
 
-    public static List<string> Read()
+    public static List<string> Read(ICollection<string>? words = null)
     {
         Layout.ArrangeAll();
-        var reader = new Proofreader();
+        var reader = new Proofreader { words = words };
         var painter = new Painter(reader) { Now = GameTime.RealNow + 60 };
         foreach (var canvas in Canvas.Shown)
         {
@@ -30,6 +33,7 @@ internal sealed class Proofreader
 
     public void Check(string text, TextStyle style, float width, float height, bool wraps)
     {
+        words?.Add($"{Reading?.Name}: {text}");
         if (width <= 0f) return;
         float wanted = wraps ? new TypesetText(text, style, 1f, width, wraps: true).Height : Painter.Measure(text, style) * TypesetText.LeastShrink;
         float room = wraps ? height : width;

@@ -5,6 +5,7 @@ using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.UI;
 using Whistlemark.Profile;
 using Whistlemark.Scenes.Divere;
@@ -43,7 +44,7 @@ public sealed class TextRoomTests : RefereeingTest
         for (int i = 0; i < 30; i++) Runtime.Step();
         if (scene == "Home") SponsorCard.Open(isRewarded: true);
         Runtime.Step();
-        foreach (var canvas in SceneManager.FindAll<Canvas>(includeInactive: true)) ShowAll(canvas.Transform);
+        ShowAll();
 
         var faults = new SortedSet<string>(StringComparer.Ordinal);
         foreach (var language in Texts.Locales)
@@ -60,35 +61,42 @@ public sealed class TextRoomTests : RefereeingTest
         Assert.True(faults.Count == 0, $"{faults.Count} texts have no room:\n{string.Join('\n', faults)}");
     }
 
-    /// <summary>It is chosen under the pause; what was written when the match was built must follow.</summary>
     [Fact]
-    public void A_match_speaks_the_language_that_is_chosen_in_its_middle()
+    public void Who_changes_the_language_during_a_match_finds_nothing_in_the_old_one()
     {
-        var german = Texts.FindLocale("de")!;
-        Play("--knockout");
-        Texts.Selected = german;
-        Wait(0.6f);
-        var changed = Written();
-        Play("--knockout");
-        Wait(0.6f);
-        Assert.Equal(Written(), changed);
+        var (begun, changed) = (Read("de", "de"), Read("en", "de"));
+        changed.ExceptWith(begun);
+        Assert.True(changed.Count == 0, string.Join('\n', changed));
 
-        static List<string> Written()
+        static SortedSet<string> Read(string atFirst, string then)
         {
-            foreach (var canvas in SceneManager.FindAll<Canvas>(includeInactive: true)) ShowAll(canvas.Transform);
-            return [.. SceneManager.FindAll<Graphic>().Select(static graphic => $"{graphic.Owner.Name}: " + graphic switch
-            {
-                ButtonFace face => $"{face.Text} {face.Detail} {face.Aside}",
-                KeyHints line => string.Join(' ', line.Hints.Select(static hint => hint.Text)),
-                ITextLabel label => label.Text,
-                _ => "",
-            })];
+            // The first steps are written anew only while play goes on.
+            Settings.Set("ControlsKnown", 1);
+            Texts.Selected = Texts.FindLocale(atFirst)!;
+            Play();
+            ShowAll();
+            Proofreader.Read();
+            foreach (var canvas in SceneManager.FindAll<Canvas>()) Switch(canvas.Transform, on: false);
+            Texts.Selected = Texts.FindLocale(then)!;
+            ShowAll();
+            var words = new SortedSet<string>(StringComparer.Ordinal);
+            Proofreader.Read(words);
+            return words;
         }
     }
 
-    private static void ShowAll(Transform place)
+    private static void ShowAll()
     {
-        place.Owner.SetActive(true);
-        for (int i = 0; i < place.Children.Count; i++) ShowAll(place.Children[i]);
+        var canvases = SceneManager.FindAll<Canvas>(includeInactive: true);
+        foreach (var canvas in canvases) Switch(canvas.Transform, on: true);
+        // What fills the window has hidden the others.
+        foreach (var canvas in canvases) canvas.Enabled = true;
+        foreach (var group in SceneManager.FindAll<CanvasGroup>()) group.Alpha = 1f;
+    }
+
+    private static void Switch(Transform place, bool on)
+    {
+        place.Owner.SetActive(on);
+        for (int i = 0; i < place.Children.Count; i++) Switch(place.Children[i], on);
     }
 }

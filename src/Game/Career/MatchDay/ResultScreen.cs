@@ -47,7 +47,7 @@ internal static class ResultScreen
         var twice = frame.AddButton("DoubleButton", "", 440f, 588f, 336f, 64f, Icon.Monitor).InTheirLanguage("result_double");
         focus.First = sign;
         LocalizedHints.AddTo(frame, ("←→", PadButton.None, "hint_move"), ("Enter", PadButton.South, "hint_choose"));
-        canvas.Owner.Add(new MatchResultScene 
+        canvas.Owner.Add(new MatchResultScene
         {
             finishMatchButton = sign, finishMatchX2Button = twice, homeTeamText = homeTeam, awayTeamText = awayTeam,
         });

@@ -14,7 +14,7 @@ namespace Whistlemark.Match;
 public sealed class DecisionPanel : Graphic
 {
     private const float Line = 5f;
-    private string answer = "";
+    private (string Answer, Locale Language) written;
     private string noCall = "";
 
     /// <summary>Real seconds for the answer.</summary>
@@ -79,8 +79,8 @@ public sealed class DecisionPanel : Graphic
     private string NoCall()
     {
         string text = Default?.Get<ButtonFace>()?.Text ?? "";
-        if (text == answer) return noCall;
-        answer = text;
+        if (written == (text, Texts.Selected)) return noCall;
+        written = (text, Texts.Selected);
         return noCall = Texts.Get("UITexts", "decide_no_call", text);
     }
 

@@ -61,7 +61,8 @@ public sealed class ReviewScreen : Component
         var cancel = AddVerdict(frame, "btnCancelGoal", "answer_no_goal", 466f, Icon.Cross);
         var exit = AddVerdict(frame, "btnExitVAR", "review_leave", 388f, Icon.Door);
         var mark = frame.AddParagraph("Mark", "", Lettering.Note, Side, 568f, SideWidth, 60f, colour: Look.Ash).InTheirLanguage("review_mark");
-        LocalizedHints.AddTo(frame, ("Space", PadButton.West, "review_hint_pause"), ("←→", PadButton.None, "review_hint_frame"),
+        LocalizedHints.AddTo(frame,
+            ("Space", PadButton.West, "review_hint_pause"), ("←→", PadButton.DpadRight, "review_hint_frame"),
             ("1–5", PadButton.LeftShoulder, "radial_camera"), ("Enter", PadButton.South, "review_hint_decide"));
 
         var screen = canvas.Owner.Add(new ReviewScreen
