@@ -16,6 +16,8 @@ public sealed class FixedTouchField : Component, IPointerHandler
     /// <summary>The same while an arrow key is held, which can't be pushed a little.</summary>
     private const float ArrowPixels = 20f;
 
+    private bool stickPoints;
+
     /// <summary>Pixels that the pointer has moved during the last frame.</summary>
     public Vector2 TouchDist { get; private set; }
 
@@ -31,6 +33,9 @@ public sealed class FixedTouchField : Component, IPointerHandler
 
     /// <summary>The other two drag as well.</summary>
     public bool ArrowsTilt { get; set; }
+
+    /// <summary>While something else is pointed at with the right stick it doesn't look around, nor until it was let go.</summary>
+    public Func<bool> IsStickTaken { get; set; } = static () => false;
 
     public void ResetState()
     {
@@ -56,9 +61,11 @@ public sealed class FixedTouchField : Component, IPointerHandler
 
     protected internal override void OnDisable() => ResetState();
 
-    private static Vector2 StickDrag()
+    private Vector2 StickDrag()
     {
         var stick = new Vector2(UserInput.Axis(Bindings.LookX), UserInput.Axis(Bindings.LookY));
+        stickPoints = IsStickTaken() || (stickPoints && stick != Vector2.Zero);
+        if (stickPoints) return Vector2.Zero;
         // Squared, so that a little push aims finely.
         return stick * (stick.Length() * StickPixels);
     }

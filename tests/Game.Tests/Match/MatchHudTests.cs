@@ -1,3 +1,4 @@
+using System.Numerics;
 using Whistlemark.Bench.Season;
 using Whistlemark.Career;
 using Whistlemark.Engine.Localization;
@@ -140,6 +141,20 @@ public sealed class MatchHudTests : IDisposable
         Assert.Equal(expected, done);
         Assert.Null(hud.Menu.OpenPage);
         Assert.Equal(1, Settings.GetNumber("MenuTutorialShown"));
+    }
+
+    [Fact]
+    public void The_stick_that_points_in_the_ring_doesnt_turn_the_view()
+    {
+        Play(Phase.None, secondHalf: false, minute: 1);
+        Act("key:Tab; wait:0.5; stick:RightX,-1; wait:0.2");
+        Assert.Equal(Vector2.Zero, hud.LookField.TouchDist);
+        // His thumb is slower than the ring.
+        Act("pad:South; wait:0.6");
+        Assert.Equal(Vector2.Zero, hud.LookField.TouchDist);
+        Act("stick:RightX,0; wait:0.1; stick:RightX,-1; wait:0.1");
+        Assert.NotEqual(Vector2.Zero, hud.LookField.TouchDist);
+        Act("stick:RightX,0");
     }
 
     [Theory]

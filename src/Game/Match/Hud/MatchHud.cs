@@ -66,6 +66,7 @@ public sealed class MatchHud
         Help = RadialMenuParts.AddHowToPlay();
         Pause = PausePage.Add(Canvas, Settings, Help);
         Menu = RadialMenuParts.Add(this, ring);
+        LookField.IsStickTaken = () => Menu.IsShown;
         Buttons = root.Add(new UIButtonVisibilityController
         {
             firstHalfButton = HalfTime.Owner,

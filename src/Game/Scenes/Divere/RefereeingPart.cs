@@ -7,6 +7,7 @@ using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Players;
 using Whistlemark.Refereeing;
@@ -146,7 +147,8 @@ internal static class RefereeingPart
         {
             targetSelector = selector, allowance = allowance,
             gesture = desk.Add(new CardGesture { animator = referee.GetInChildren<Animator>()! }),
-            popup = CardLimitPopup.Add(hud.Canvas.Transform, allowance),
+            // Over whatever else is asked: it stops the match.
+            popup = CardLimitPopup.Add(Canvas.Create("CardLimitCanvas", order: 11).Transform, allowance),
         });
         cards.page = CardShownPage.Add(hud.Notes, cards);
         hud.Desk.Lay(cards.page.Owner, DeskRequest.Card);
