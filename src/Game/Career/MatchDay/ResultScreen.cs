@@ -77,7 +77,7 @@ internal static class ResultScreen
         if (MatchDataTransfer.IsFriendly) return end;
         string when = MatchDataTransfer.IsWorldCupKnockoutMatch ? WorldCupBracketResolver.GetStageName(MatchDataTransfer.SelectedWorldCupStageId)
             : Texts.Get("UITexts", "weekText", MatchDataTransfer.SelectedWeekIndex + 1);
-        return $"{end}, {when}";
+        return Texts.Get("UITexts", "result_occasion", end, when);
     }
 
     /// <summary>Up and down read on in a long report.</summary>

@@ -6,7 +6,7 @@ namespace Whistlemark.Match;
 /// <summary>The cards that the referee may still show: one shape for each, outlines for those that are used.</summary>
 public sealed class CardPocket : Graphic
 {
-    private const int MostShapes = 6;
+    private const int MostShapes = 5;
     private const float CardWidth = 17f, CardHeight = 24f, CardGap = 3f, Margin = 16f;
 
     public int YellowLeft { get; set; } = 5;
