@@ -101,6 +101,7 @@ internal static class OfficialPart
         var (question, home, away, none) = FoulPanels.AddQuestion(hud.Canvas.Transform);
         // It is taken from where the ball lies.
         question.Child("Note")!.SetActive(false);
+        question.Child("KeyHints")!.SetActive(false);
         hud.Desk.Lay(question, DeskRequest.Foul);
         var referee = owner.Add(new Referee
         {
