@@ -58,4 +58,11 @@ public sealed partial class ReplayObject
         ForceRegenerateIdentity();
         foreach (var behaviour in observedComponents) behaviour.ForceRegenerateIdentity();
     }
+
+    /// <summary>Also for one who begins a new life: in the last one a replay may have lent him the numbers of another.</summary>
+    internal void ClaimIdentities()
+    {
+        if (ShouldAssignNewID) identity.Keep();
+        RebuildComponentList();
+    }
 }

@@ -32,11 +32,7 @@ public sealed partial class ReplayObject : Component
 
     public bool IsReplayingOrPaused => PlaybackOperation is { IsReplayingOrPaused: true };
 
-    protected override void OnCreate()
-    {
-        if (ShouldAssignNewID) identity.Keep();
-        RebuildComponentList();
-    }
+    protected override void OnCreate() => ClaimIdentities();
 
     protected override void OnEnable()
     {

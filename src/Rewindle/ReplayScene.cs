@@ -69,6 +69,8 @@ public sealed partial class ReplayScene
         if (replayObjects.Contains(replayObject)) return;
         // One that was never awake knows nothing of itself yet.
         if (!replayObject.Owner.ActiveInHierarchy) replayObject.UpdateRuntimeComponents();
+        // Whoever was destroyed has given his number back, and another may have it by now.
+        if (GetReplayObject(replayObject.ReplayIdentity) is { } former && !former.IsAlive()) replayObjectCache.Remove(replayObject.ReplayIdentity);
         replayObjectCache.Add(replayObject.ReplayIdentity, replayObject);
         replayObjects.Add(replayObject);
         OnReplayObjectAdded?.Invoke(replayObject);

@@ -98,6 +98,49 @@ public class HappeningsTests
         static int Flares() => SceneManager.FindAll<ReplayObject>().Count(replayObject => replayObject.Name == "Flare");
     }
 
+    /// <summary>A replay lends numbers, and whoever is destroyed gives his back.</summary>
+    [Fact]
+    public void Whoever_comes_again_can_be_recorded_again()
+    {
+        Stage.Set();
+        var flares = new ReplayPrefab("Flare", new ReplayIdentity(60004), static () => Stage.Recorded("Flare", new ReplayTransform()));
+        var template = ReplayManager.AddReplayPrefabAssetProvider(flares);
+        try
+        {
+            var storage = new ReplayMemoryStorage();
+            var recording = ReplayManager.BeginRecording(storage);
+            ReplayObject[] both = [Light(), Light()];
+            Stage.Steps(30);
+            foreach (var flare in both)
+            {
+                ReplayManager.RemoveReplayObjectFromRecordScenes(flare);
+                template.DestroyReplayInstance(flare);
+                Stage.Steps(30);
+            }
+
+            recording.StopRecording();
+            using (var playback = ReplayManager.BeginPlayback(storage)) playback.SeekPlayback(0.7f);
+            both = [Light(), Light()];
+            recording = ReplayManager.BeginRecording(new ReplayMemoryStorage());
+            var number = both[0].ReplayIdentity;
+            both[0].Owner.Destroy();
+            Runtime.Step();
+            ReplayManager.AddReplayObjectToRecordScenes(new SceneObject("Heir").Add(new ReplayObject { ReplayIdentity = number }));
+            recording.StopRecording();
+        }
+        finally
+        {
+            ReplayManager.RemoveReplayPrefabProvider(template);
+        }
+
+        ReplayObject Light()
+        {
+            var flare = template.InstantiateReplayInstance()!;
+            ReplayManager.AddReplayObjectToRecordScenes(flare);
+            return flare;
+        }
+    }
+
     /// <summary>A template that isn't there is looked for once and missed without harm.</summary>
     [Fact]
     public void A_provider_without_a_template_makes_nothing()

@@ -19,6 +19,7 @@ public sealed class ReplayObjectDefaultLifecycleProvider(ReplayPrefab? replayPre
         var instance = pool?.Get() ?? replayPrefab.Build();
         instance.PrefabIdentity = replayPrefab.PrefabIdentity;
         instance.LifecycleProvider = this;
+        instance.ClaimIdentities();
         return instance;
     }
 
