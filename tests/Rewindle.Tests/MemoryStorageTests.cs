@@ -1,5 +1,6 @@
 using Rewindle.States;
 using Rewindle.Storage;
+using Rewindle.Storage.Streams;
 
 namespace Rewindle.Tests;
 
@@ -119,6 +120,15 @@ public class MemoryStorageTests
         Assert.True(reel.FetchAround(12.25f, out var from, out var to, out float share));
         Assert.Equal((3, 4, 0.25f), (from.SequenceID, to.SequenceID, share));
         Assert.Throws<NotSupportedException>(() => reel.StoreSnapshot(Snapshot(0f, 1)));
+
+        // Saved, it is one recording; and a reel can be made of files that nobody has opened yet.
+        using var stream = new MemoryStream();
+        using (var whole = ReplayStreamStorage.FromStream(stream)) Assert.True(reel.CopyTo(whole));
+        using var saved = new ReplayHighlightReelStorage([ReplayStreamStorage.FromStream(stream)]);
+        saved.Prepare(ReplayStorageAction.Read);
+        Assert.Equal((15f, 17), (saved.Duration, saved.SnapshotSize));
+        Assert.True(saved.FetchAround(12.25f, out from, out to, out share));
+        Assert.Equal((14, 15, 0.25f), (from.SequenceID, to.SequenceID, share));
 
         static ReplayMemoryStorage Recording(int seconds)
         {

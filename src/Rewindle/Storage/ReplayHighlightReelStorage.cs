@@ -7,9 +7,6 @@ public sealed class ReplayHighlightReelStorage : ReplayStorage
 {
     private readonly List<ReplayStorage> highlights;
     private readonly bool disposeHighlights;
-    private readonly float duration;
-    private readonly int memorySize;
-    private readonly int snapshotCount;
 
     /// <param name="highlights">The recordings in the order of playing.</param>
     /// <param name="disposeHighlights">They belong to the reel and go with it.</param>
@@ -19,25 +16,22 @@ public sealed class ReplayHighlightReelStorage : ReplayStorage
         this.disposeHighlights = disposeHighlights;
         if (this.highlights.Contains(null!))
             throw new ArgumentNullException(nameof(highlights), "One or more elements in the collection are null");
-        foreach (var highlight in this.highlights)
-        {
-            duration += highlight.Duration;
-            memorySize += highlight.MemorySize;
-            snapshotCount += highlight.SnapshotSize;
-        }
     }
 
     public override bool CanRead => true;
 
     public override bool CanWrite => false;
 
-    public override float Duration => Checked(duration);
+    /// <summary>As the recordings stand now: one in a file tells its length only when it is prepared for reading.</summary>
+    public override float Duration => Checked(highlights.Sum(static highlight => highlight.Duration));
 
-    public override int MemorySize => Checked(memorySize);
+    public override int MemorySize => Checked(highlights.Sum(static highlight => highlight.MemorySize));
 
-    public override int SnapshotSize => Checked(snapshotCount);
+    public override int SnapshotSize => Checked(highlights.Sum(static highlight => highlight.SnapshotSize));
 
     public override int IdentitySize => Checked(ReplayIdentity.ByteSize);
+
+    internal override IEnumerable<ReplayStorage> Parts => highlights.SelectMany(static highlight => highlight.Parts);
 
     public override void StoreSnapshot(ReplaySnapshot snapshot) => throw new NotSupportedException("Highlight reel is read only");
 

@@ -43,17 +43,23 @@ public sealed partial class ReplayPersistentData : IReplayStreamSerialize, IRepl
     {
         ArgumentNullException.ThrowIfNull(destination);
         if (byTimestamp.Count > 0) destination.byTimestamp.Clear();
+        if (plain.Count > 0) destination.plain.Clear();
+        return AddTo(destination, 0f);
+    }
+
+    /// <summary>The same beside what is there already, for a recording that begins later.</summary>
+    internal bool AddTo(ReplayPersistentData destination, float start)
+    {
         foreach (var (id, entries) in byTimestamp)
         {
             foreach (var (timestamp, state) in entries)
             {
                 var copy = ReplayState.Pool.GetReusable();
                 if (!state.CopyTo(copy)) return false;
-                destination.StorePersistentDataByTimestamp(id, timestamp, copy);
+                destination.StorePersistentDataByTimestamp(id, timestamp + start, copy);
             }
         }
 
-        if (plain.Count > 0) destination.plain.Clear();
         foreach (var (id, state) in plain)
         {
             var copy = ReplayState.Pool.GetReusable();

@@ -76,19 +76,27 @@ public abstract partial class ReplayStorage
     {
         int copied = 0;
         long memory = 0;
-        while (FetchSnapshot(copied + ReplaySnapshot.StartSequenceID) is { } snapshot)
+        float start = 0f;
+        destination.PersistentData = new ReplayPersistentData();
+        foreach (var part in Parts)
         {
-            memory += snapshot.Footprint;
-            if (memory > destination.CopyLimit) return "The recording is too large to be kept in memory";
-            var copy = ReplaySnapshot.Pool.GetReusable();
-            snapshot.CopyTo(copy);
-            destination.StoreSnapshot(copy);
-            copied++;
-            progress?.UpdateProgress(0.9f * snapshot.TimeStamp / Duration);
+            for (int id = ReplaySnapshot.StartSequenceID; part.FetchSnapshot(id) is { } snapshot; id++)
+            {
+                memory += snapshot.Footprint;
+                if (memory > destination.CopyLimit) return "The recording is too large to be kept in memory";
+                var copy = ReplaySnapshot.Pool.GetReusable();
+                snapshot.CopyTo(copy);
+                copy.CorrectTimestamp(start);
+                copy.SequenceID = ReplaySnapshot.StartSequenceID + copied++;
+                destination.StoreSnapshot(copy);
+                progress?.UpdateProgress(0.9f * copy.TimeStamp / Duration);
+            }
+
+            if (!part.PersistentData.AddTo(destination.PersistentData, start)) return "Failed to copy persistent data";
+            start += part.Duration;
         }
 
         if (copied < SnapshotSize) return $"Failed to copy all snapshots: {copied} of {SnapshotSize} could be read";
-        if (!PersistentData.CopyTo(destination.PersistentData)) return "Failed to copy persistent data";
         progress?.UpdateProgress(0.95f);
         if (!Metadata.CopyTo(destination.Metadata)) return "Failed to copy metadata";
         destination.Prepare(ReplayStorageAction.Commit);

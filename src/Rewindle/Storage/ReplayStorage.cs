@@ -51,6 +51,9 @@ public abstract partial class ReplayStorage : IDisposable
     /// <summary>Bytes that an identity takes in the stored states.</summary>
     public abstract int IdentitySize { get; }
 
+    /// <summary>The recordings that play one after another: this one, unless it is made of several.</summary>
+    internal virtual IEnumerable<ReplayStorage> Parts => [this];
+
     /// <summary>Bytes of memory that a recording copied into this storage may take.</summary>
     private protected virtual long CopyLimit => long.MaxValue;
 
