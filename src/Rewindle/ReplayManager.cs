@@ -45,7 +45,8 @@ public sealed partial class ReplayManager : Component
             throw;
         }
 
-        recordOperations.Add(operation);
+        // Whoever was asked for the first snapshot may have seen enough.
+        if (!operation.IsDisposed) recordOperations.Add(operation);
         return operation;
     }
 

@@ -51,17 +51,58 @@ public sealed class MishapTests : IDisposable
     [InlineData(0.5f, PlaybackDirection.Forward, RestoreSceneMode.RestoreState)]
     [InlineData(1f, PlaybackDirection.Backward, RestoreSceneMode.RestoreState)]
     [InlineData(2f, PlaybackDirection.Backward, RestoreSceneMode.KeepState)]
-    public void A_sound_gets_its_own_pitch_back(float speed, PlaybackDirection direction, RestoreSceneMode after)
+    public void A_sound_goes_on_as_it_was(float speed, PlaybackDirection direction, RestoreSceneMode after)
     {
-        var source = new AudioSource { Pitch = 1.25f };
+        var source = new AudioSource { Pitch = 1.25f, Clip = Beep, Loop = true, PlayOnWake = true };
         Stage.Set(() => Stage.Recorded("Whistle", source, new ReplayAudio()));
         var playback = ReplayManager.BeginPlayback(Record(60), restoreReplayScene: after);
         (playback.PlaybackTimeScale, playback.PlaybackDirection) = (speed, direction);
         playback.SeekPlayback(0.5f);
         Stage.Steps(5);
         Assert.Equal(1.25f * speed * (direction == PlaybackDirection.Forward ? 1f : -1f), source.Pitch);
+        playback.PausePlayback();
         playback.StopPlayback();
-        Assert.Equal(1.25f, source.Pitch);
+        Assert.Equal((1.25f, true), (source.Pitch, source.IsPlaying));
+    }
+
+    /// <summary>However soon after its end, or before its start, the playback turns round.</summary>
+    [Theory]
+    [InlineData(PlaybackDirection.Forward, 60, 70)]
+    [InlineData(PlaybackDirection.Backward, 91, 101)]
+    public void A_sound_that_is_passed_again_is_heard_again(PlaybackDirection first, int earliest, int latest)
+    {
+        var source = new AudioSource { Clip = Beep };
+        Stage.Set(() => Stage.Recorded("Whistle", source, new ReplayAudio()));
+        var storage = Record(120, new ReplayRecordOptions { RecordFPS = 10f }, frame =>
+        {
+            if (frame == 30) source.Play();
+        });
+        using var playback = ReplayManager.BeginPlayback(storage);
+        for (int frame = earliest; frame <= latest; frame++)
+        {
+            source.Stop();
+            playback.PlaybackDirection = first;
+            playback.SeekPlaybackNormalized(first == PlaybackDirection.Forward ? 0f : 1f);
+            Stage.Steps(frame);
+            playback.PlaybackDirection = 1 - first;
+            Stage.Steps(20);
+            Assert.True(source.IsPlaying, $"turned at frame {frame}");
+        }
+    }
+
+    /// <summary>Some have seen enough whatever they are told, also of the end.</summary>
+    [Fact]
+    public void Whoever_stops_everything_he_hears_of_stops_it_once()
+    {
+        var impatient = new Impatient();
+        Stage.Set(() => Stage.Recorded("Impatient", impatient, new ReplayTransform()));
+        var storage = Record(60);
+        impatient.IsAwake = true;
+        var playback = ReplayManager.BeginPlayback(storage);
+        Stage.Steps(2);
+        Assert.True(playback.IsDisposed);
+        Assert.True(ReplayManager.BeginRecording(new ReplayMemoryStorage()).IsDisposed);
+        Assert.False(ReplayManager.IsRecordingAny);
     }
 
     /// <summary>Whatever is no number would spread through everybody who looks at it.</summary>
@@ -372,10 +413,14 @@ public sealed class MishapTests : IDisposable
             MathF.Abs(one.Item1 - other.Item1) < 0.05f && MathF.Abs(one.Item2 - other.Item2) < 0.05f);
     }
 
-    private static ReplayMemoryStorage Record(int frames, Action<int>? each = null)
+    private static AudioClip Beep => new("Beep", 0.5f, 1, static () => []);
+
+    private static ReplayMemoryStorage Record(int frames, Action<int>? each = null) => Record(frames, Stage.EveryOtherFrame, each);
+
+    private static ReplayMemoryStorage Record(int frames, ReplayRecordOptions options, Action<int>? each)
     {
         var storage = new ReplayMemoryStorage();
-        var recording = ReplayManager.BeginRecording(storage, recordOptions: Stage.EveryOtherFrame);
+        var recording = ReplayManager.BeginRecording(storage, recordOptions: options);
         for (int i = 1; i <= frames; i++)
         {
             each?.Invoke(i);
@@ -420,4 +465,22 @@ internal sealed class Listener : ReplayBehaviour
         if (eventData.CanRead) About.Add(eventData.ReadByte());
         Hears?.Invoke();
     }
+}
+
+internal sealed class Impatient : ReplayBehaviour
+{
+    public bool IsAwake { get; set; }
+
+    protected internal override void OnReplayCapture()
+    {
+        if (IsAwake) ReplayObject!.RecordOperations.First().StopRecording();
+    }
+
+    protected internal override void OnReplayUpdate(float t) => Stop();
+
+    protected internal override void OnReplayReset() => Stop();
+
+    protected internal override void OnReplayEnd() => Stop();
+
+    private void Stop() => ReplayObject!.PlaybackOperation!.StopPlayback();
 }

@@ -5,6 +5,7 @@ public sealed partial class ReplayPlaybackOperation
     private ReplaySnapshot? current;
     private ReplayStorage? currentPart;
     private int currentSequenceId;
+    private PlaybackDirection currentDirection;
     private bool endIsDue;
     private bool seekIsDue;
     private bool isShowing;
@@ -92,6 +93,7 @@ public sealed partial class ReplayPlaybackOperation
                 if (current is not null) HearSkipped(from.SequenceID);
                 float placeInPart = time;
                 (current, currentPart, currentSequenceId) = (from, Storage.PartAt(ref placeInPart), from.SequenceID);
+                currentDirection = PlaybackDirection;
                 Scene.RestoreMoment(from, to, currentPart!);
             }
 
@@ -116,6 +118,8 @@ public sealed partial class ReplayPlaybackOperation
         // The same recording may follow itself.
         if (step != (PlaybackDirection == PlaybackDirection.Forward ? 1 : -1)) return;
         int first = step > 0 ? currentSequenceId + 2 : currentSequenceId, end = nextSequenceId + 1;
+        // What was heard on the way here is passed once more by a playback that has turned round since.
+        if (currentDirection != PlaybackDirection) first -= step;
         for (int id = first; step > 0 ? id < end : id > end; id += step)
             if (currentPart!.FetchSnapshot(id) is { } skipped) Scene.RestoreSnapshot(skipped, currentPart, simulate: true);
     }

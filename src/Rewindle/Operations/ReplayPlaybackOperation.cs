@@ -93,8 +93,12 @@ public sealed partial class ReplayPlaybackOperation : ReplayOperation
         }
 
         var scene = Scene;
+        // Whoever hears of the end may ask for it once more, or for another moment: both come too late.
+        isShowing = true;
         try
         {
+            // What was paused goes on in live play.
+            SetPaused(false);
             // Live play has its own pace: nothing may go on sounding like a slow or a backward replay.
             timeScale = 1f;
             PlaybackDirection = PlaybackDirection.Forward;

@@ -24,6 +24,9 @@ public sealed class ReplayAudio : ReplayRecordableBehaviour
     private bool lastPlayState;
     private float lastPlayTime;
 
+    /// <summary>Paused together with the replay, and not before it by the game.</summary>
+    private bool isHeld;
+
     /// <summary>The source to record; without one, that of the same object.</summary>
     public AudioSource? ObservedAudio { get; set; }
 
@@ -83,13 +86,20 @@ public sealed class ReplayAudio : ReplayRecordableBehaviour
     protected internal override void OnReplayEvent(ushort eventID, ReplayState eventData)
     {
         var start = PlaybackDirection == PlaybackDirection.Forward ? AudioEventIDForward : AudioEventIDBackward;
-        if (eventID == start) Source?.Play();
+        if (eventID != start || Source is not { } audio) return;
+        // The direction may have changed just now, and tells at which end the clip begins.
+        OnReplayUpdate(1f);
+        audio.Play();
     }
 
     protected internal override void OnReplayPlayPause(bool paused)
     {
-        if (paused) Source?.Pause();
-        else Source?.Resume();
+        if (paused)
+        {
+            isHeld = Source is { IsPlaying: true };
+            Source?.Pause();
+        }
+        else if (isHeld) Source?.Resume();
     }
 
     protected internal override void OnReplayReset()
