@@ -52,7 +52,7 @@ public sealed class CornerManager : Component
 
     private void Consider(Collider other)
     {
-        if (other.Owner != Ball.Owner || Ball.IsKinematic || Panel.Desk.IsWanted(DeskRequest.BallOut)) return;
+        if (other.Owner != Ball.Owner || Ball.IsKinematic || SoccerPlayer.IsKickAwaited || Panel.Desk.IsWanted(DeskRequest.BallOut)) return;
         isAsking = true;
         currentCornerTrigger = Name;
         Log.Debug($"Trigger'a girildi: {Name}", this);
@@ -77,6 +77,8 @@ public sealed class CornerManager : Component
         if (!isAsking) return false;
         isAsking = false;
         Panel.Owner.SetActive(false);
+        // It may have come back from the boards, into the goalkeeper's hands.
+        Ball.LetGo();
         Ball.Position = place;
         Ball.Sleep();
         return true;

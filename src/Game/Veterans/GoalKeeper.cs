@@ -10,6 +10,9 @@ namespace Whistlemark.Veterans;
 [RunOrder(MatchOrder.Goalkeepers)]
 public sealed class GoalKeeper : Component
 {
+    /// <summary>Metres from which he kicks a ball that he has let fall.</summary>
+    private const float BeforeFoot = 1f;
+
     private Legs legs = null!;
     private Sequence? catching;
 
@@ -79,6 +82,8 @@ public sealed class GoalKeeper : Component
 
     private void PassBall()
     {
+        // The referee may have put it elsewhere.
+        if (Vector3.Distance(Ball.Position, Transform.Position) > BeforeFoot) return;
         if (ClosestMate() is not { } mate || SoccerPlayer.IsFreeKickActive) return;
         Ball.Velocity = Vector3.Zero;
         Ball.AddForce((mate.Transform.Position - Transform.Position).NormalizedOrZero() * passForce, ForceMode.Impulse);

@@ -21,10 +21,14 @@ public sealed class Legs : Component
     /// <summary>Seconds that he looks ahead to see whom he would run into.</summary>
     private const float LooksAhead = 0.2f;
 
+    /// <summary>Seconds for which he tries to get nearer to a place where somebody stands, and metres that count.</summary>
+    private const float Patience = 1f, Nearer = 0.1f;
+
     private static readonly List<Legs> everybody = [];
 
     private Vector3 velocity, wanted, before;
     private Vector3? watched;
+    private (Vector3 Place, float Left, double At) nearest;
 
     /// <summary>He is moved by something else; the others still make way for him.</summary>
     public bool StandsFirm { get; init; }
@@ -32,12 +36,14 @@ public sealed class Legs : Component
     /// <summary>He lies on the ground, and is only pushed aside by others who lie there.</summary>
     public bool IsLying { get; set; }
 
-    /// <summary>Runs on towards a place; true once he is there.</summary>
+    /// <summary>Runs on towards a place; true once he is there, or beside somebody who doesn't make way for him.</summary>
     public bool RunTo(Vector3 place, float speed, float within = 0.3f)
     {
         var way = (place - Transform.Position).Flat();
         float left = way.Length();
-        if (left <= within) return true;
+        bool isAnother = Vectors.FlatDistance(place, nearest.Place) > Nearer || left > nearest.Left + Elbows;
+        if (isAnother || left < nearest.Left - Nearer) nearest = (place, left, GameTime.Now);
+        if (left <= within || (left < Elbows && GameTime.Now - nearest.At > Patience)) return true;
         // Slow enough to come to a stop there.
         wanted = way / left * MathF.Min(speed, MathF.Sqrt(2f * Acceleration * left));
         return false;

@@ -9,6 +9,9 @@ public sealed partial class SoccerPlayer
     public static SoccerPlayer? currentFreeKickTaker;
     public static SoccerPlayer? currentCornerKickTaker;
 
+    /// <summary>Somebody is about to kick a ball that lies still. Whoever nudges it over a line meanwhile changes nothing.</summary>
+    public static bool IsKickAwaited => IsFreeKickActive || CornerManager.IsCornerActive;
+
     static SoccerPlayer()
     {
         Runtime.Starting += ForgetSetPieces;

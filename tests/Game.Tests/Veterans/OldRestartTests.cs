@@ -60,6 +60,43 @@ public sealed class OldRestartTests : OldMatchTest
         Assert.Equal("", CornerManager.currentCornerTrigger);
     }
 
+    /// <summary>The ball came back into play while he thought.</summary>
+    [Fact]
+    public void A_corner_is_a_corner_though_the_keeper_has_the_ball()
+    {
+        Begin();
+        Send(high + Vector3.UnitX * 12f, new Vector3(0f, 2f, 18f));
+        RunUntil(static () => IsOffered("CornerButton"), 3);
+        Send(high, Vector3.Zero);
+        RunUntil(() => Ball.Transform.Parent is not null, 3);
+        Press("CornerButton");
+        var corner = Ball.Position;
+        RunUntil(static () => SoccerPlayer.currentCornerKickTaker is not null, 5);
+        var taker = SoccerPlayer.currentCornerKickTaker!;
+        RunUntil(() => taker.LastKickTime == GameTime.Now || Ball.Position != corner, 30);
+        Assert.Equal(GameTime.Now, taker.LastKickTime);
+    }
+
+    /// <summary>The referee stumbles over it.</summary>
+    [Theory]
+    [InlineData(1f, 0f)]
+    [InlineData(0f, 1f)]
+    public void A_corner_is_taken_though_the_ball_rolls_away(float aside, float behind)
+    {
+        Begin();
+        Send(high + Vector3.UnitX * 12f, new Vector3(0f, 2f, 18f));
+        RunUntil(static () => IsOffered("CornerButton"), 3);
+        Press("CornerButton");
+        Run(1);
+        Send(Ball.Position + new Vector3(aside * MathF.Sign(Ball.Position.X - OldGround.Centre.X), 0f, behind), Vector3.Zero);
+        while (CornerManager.IsCornerActive)
+        {
+            Assert.False(IsOffered("CornerButton") || IsOffered("HomeThrowButton"));
+            Run(0.1);
+            Assert.InRange(GameTime.Now, 0, 60);
+        }
+    }
+
     [Theory]
     [InlineData(1, true, 1, 0)]
     [InlineData(1, false, 0, 1)]
@@ -114,6 +151,18 @@ public sealed class OldRestartTests : OldMatchTest
         RunUntil(() => taker.LastKickTime == GameTime.Now, 20);
         Assert.Equal(isPenalty, taker.LastKickWasShot);
         Assert.False(SoccerPlayer.IsFreeKickActive);
+    }
+
+    [Fact]
+    public void A_free_kick_is_taken_though_the_referee_stands_in_the_way()
+    {
+        Begin();
+        Press("FoulButton");
+        Press("FoulHomeButton");
+        var goal = SoccerPlayer.currentFreeKickTaker!.GoalTransform.Position;
+        var behindBall = Ball.Position - (goal - Ball.Position).Flat().NormalizedOrZero() * 0.75f;
+        Referee.Transform.Position = (behindBall + Vector3.UnitX * 0.3f).WithY(Referee.Transform.Position.Y);
+        RunUntil(static () => !SoccerPlayer.IsFreeKickActive, 20);
     }
 
     [Fact]
