@@ -111,6 +111,8 @@ public abstract partial class ReplayBehaviour : Component
         ReleaseIdentity();
     }
 
+    internal void BorrowIdentity(ReplayIdentity recorded) => identity.Borrow(recorded);
+
     internal void ReleaseIdentity() => identity.Release();
 
     internal ReplayObject? FindManagingObject() => Owner.GetInParents<ReplayObject>(includeInactive: true);

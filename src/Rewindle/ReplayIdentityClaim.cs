@@ -14,6 +14,14 @@ internal struct ReplayIdentityClaim
         Identity = identity;
     }
 
+    /// <summary>The same, and nobody else gets the number if it is free.</summary>
+    public void Borrow(ReplayIdentity identity)
+    {
+        Assign(identity);
+        isRegistered = identity.IsValid && ReplayIdentity.IsIdentityUnique(identity);
+        if (isRegistered) ReplayIdentity.RegisterIdentity(identity);
+    }
+
     /// <summary>Keeps the number if nobody else has it, and draws a new one otherwise. True when it could stay.</summary>
     public bool Keep()
     {

@@ -59,6 +59,20 @@ public sealed partial class ReplayObject
         foreach (var behaviour in observedComponents) behaviour.ForceRegenerateIdentity();
     }
 
+    /// <summary>Plays the part of one who is gone.</summary>
+    internal void BorrowIdentities(ReplayIdentity own, ReplayIdentity[] observed)
+    {
+        identity.Borrow(own);
+        for (int i = 0; i < Math.Min(observedComponents.Count, observed.Length); i++) observedComponents[i].BorrowIdentity(observed[i]);
+    }
+
+    internal void ReleaseIdentities()
+    {
+        identity.Release();
+        // Those that never woke have a number too, and will not hear of their end.
+        foreach (var behaviour in runtimeComponents) behaviour.ReleaseIdentity();
+    }
+
     /// <summary>Also for one who begins a new life: in the last one a replay may have lent him the numbers of another.</summary>
     internal void ClaimIdentities()
     {

@@ -49,9 +49,7 @@ public sealed partial class ReplayObject : Component
     protected override void OnDestroy()
     {
         hiddenReplayObjects.Remove(this);
-        identity.Release();
-        // Those that never woke have a number too, and will not hear of their end.
-        foreach (var behaviour in runtimeComponents) behaviour.ReleaseIdentity();
+        ReleaseIdentities();
     }
 
     /// <summary>An object that is there but switched off, such as a player who was sent off.</summary>

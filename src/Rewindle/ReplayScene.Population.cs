@@ -79,9 +79,7 @@ public sealed partial class ReplayScene
         }
 
         made.Transform.LocalScale = record.Scale;
-        made.ReplayIdentity = identity;
-        for (int i = 0; i < Math.Min(made.ObservedComponents.Count, record.ObservedComponentIdentities.Length); i++)
-            made.ObservedComponents[i].ReplayIdentity = record.ObservedComponentIdentities[i];
+        made.BorrowIdentities(identity, record.ObservedComponentIdentities);
         created.Add(record);
         AddReplayObject(made);
         ReplayBehaviour.InvokeReplaySpawnedEvent(made.Behaviours, record.Position, record.Rotation);

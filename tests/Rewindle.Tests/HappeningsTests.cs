@@ -99,8 +99,10 @@ public class HappeningsTests
     }
 
     /// <summary>A replay lends numbers, and whoever is destroyed gives his back.</summary>
-    [Fact]
-    public void Whoever_comes_again_can_be_recorded_again()
+    [Theory]
+    [InlineData(RestoreSceneMode.RestoreState)]
+    [InlineData(RestoreSceneMode.KeepState)]
+    public void Whoever_comes_again_can_be_recorded_again(RestoreSceneMode after)
     {
         Stage.Set();
         var flares = new ReplayPrefab("Flare", new ReplayIdentity(60004), static () => Stage.Recorded("Flare", new ReplayTransform()));
@@ -109,17 +111,17 @@ public class HappeningsTests
         {
             var storage = new ReplayMemoryStorage();
             var recording = ReplayManager.BeginRecording(storage);
-            ReplayObject[] both = [Light(), Light()];
+            var first = Light();
             Stage.Steps(30);
+            ReplayObject[] both = [first, Light()];
             foreach (var flare in both)
             {
                 ReplayManager.RemoveReplayObjectFromRecordScenes(flare);
                 template.DestroyReplayInstance(flare);
-                Stage.Steps(30);
             }
 
             recording.StopRecording();
-            using (var playback = ReplayManager.BeginPlayback(storage)) playback.SeekPlayback(0.7f);
+            using (var playback = ReplayManager.BeginPlayback(storage, restoreReplayScene: after)) playback.SeekPlayback(0.1f);
             both = [Light(), Light()];
             recording = ReplayManager.BeginRecording(new ReplayMemoryStorage());
             var number = both[0].ReplayIdentity;

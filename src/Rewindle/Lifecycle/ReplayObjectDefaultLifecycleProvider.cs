@@ -25,6 +25,7 @@ public sealed class ReplayObjectDefaultLifecycleProvider(ReplayPrefab? replayPre
 
     public override void DestroyReplayInstance(ReplayObject replayInstance)
     {
+        replayInstance.ReleaseIdentities();
         if (pool is not null) pool.Release(replayInstance);
         else replayInstance.Owner.Destroy();
     }
