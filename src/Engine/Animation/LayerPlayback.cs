@@ -112,6 +112,7 @@ internal sealed class LayerPlayback
     private void Advance(ref Playing playing, float seconds)
     {
         var state = playing.State!;
+        state.Motion.Follow(parameters, seconds);
         playing.Place += seconds * state.Speed * MultiplierOf(state) / state.Motion.LengthWith(parameters);
     }
 

@@ -18,35 +18,36 @@ public sealed class Locomotion : Motion
     private const float FullTurn = 140f;
 
     /// <summary>
-    /// Degrees between the view and the way: up to the first the legs run ahead, from the second on backwards, and between
-    /// them sideways. The hips turn into the way and the chest stays with the view, so that each foot stands while it
-    /// stands; gaits are only mixed for a few degrees around each limit.
+    /// Degrees by which the hips would rather be turned away from the view than sidestep or go backwards. The hips turn into
+    /// the way and the chest stays with the view, so that each foot stands while it stands.
     /// </summary>
-    private const float Sideways = 62f, Backwards = 122f, Change = 8f;
+    private const float AgainstSidesteps = 34f, AgainstBackwards = 8f, AgainstChange = 15f;
 
-    /// <summary>
-    /// The same limits for somebody in a hurry, between these speeds: sidesteps can't keep up, so he runs ahead and looks
-    /// over his shoulder.
-    /// </summary>
-    private const float HurriedSideways = 115f, HurriedBackwards = 135f, Hurries = 2f, Hurried = 4.2f;
+    /// <summary>Between these speeds such steps can't keep up: he runs ahead and looks over his shoulder.</summary>
+    private const float Hurries = 2f, Hurried = 3.6f;
 
-    /// <summary>What the back can't turn, the neck does.</summary>
-    private const float BackShare = 0.8f, MostBack = 50f;
+    /// <summary>Degrees a second at which the hips turn at most, and the speed below which they come back under the chest.</summary>
+    private const float HipsTurn = 540f, Stands = 0.3f;
+
+    /// <summary>How far he looks round at most, and how much of that the back does; the neck does the rest.</summary>
+    private const float LooksRound = 110f, BackShare = 0.8f, MostBack = 50f;
 
     private readonly Clip standing;
     private readonly Clip? turning;
     private readonly Gait[] forward, backward, right, left;
-    private readonly int ahead, aside, turn;
+    private readonly int ahead, aside, turn, hips;
 
     /// <param name="ahead">The floats with the speeds ahead and aside, and the one with the turn, if there is one.</param>
     /// <param name="turning">Small steps on the spot.</param>
     /// <param name="forward">Gaits from the slowest to the fastest; they also serve for directions without any of their own.</param>
+    /// <param name="right">Who has steps to the sides needs the float "hips", which keeps how far his are turned from the view.</param>
     public Locomotion(AnimatorController controller, string ahead, string aside, string? turn,
         Clip standing, Clip? turning, Clip[] forward, Clip[]? backward = null, Clip[]? right = null, Clip[]? left = null)
     {
         this.ahead = Require(ahead);
         this.aside = Require(aside);
         this.turn = turn is null ? -1 : Require(turn);
+        hips = right is null ? -1 : Require("hips");
         this.standing = standing;
         this.turning = turning;
         this.forward = Array.ConvertAll(forward, Gait.Of);
@@ -67,7 +68,7 @@ public sealed class Locomotion : Motion
         float forwards = parameters.Eased(ahead), sideways = parameters.Eased(aside);
         float speed = MathF.Sqrt(forwards * forwards + sideways * sideways);
         Shares shares = default;
-        int count = Weigh(forwards, sideways, speed, shares);
+        int count = Weigh(parameters, forwards, sideways, speed, shares);
 
         float stands = 1f, strideAhead = 0f, strideAside = 0f;
         foreach (ref readonly var share in shares[..count])
@@ -84,12 +85,44 @@ public sealed class Locomotion : Motion
         return 1f / cycles;
     }
 
+    public override void Follow(ParameterValues parameters, float seconds)
+    {
+        if (hips < 0) return;
+        float forwards = parameters.Eased(ahead), sideways = parameters.Eased(aside);
+        float speed = MathF.Sqrt(forwards * forwards + sideways * sideways);
+        if (speed < Stands && parameters[hips] == 0f) return;
+        // When the view turns, the hips stay behind.
+        float now = parameters[hips] - (turn < 0 ? 0f : parameters[turn] * seconds);
+        float way = MathF.Atan2(sideways, forwards) * Rotations.ToDegrees;
+        float aim = speed < Stands ? 0f : way - ChooseSteps(way, Scalars.DeltaAngle(now, way), speed);
+        float left = Scalars.DeltaAngle(now, aim);
+        parameters[hips] = Scalars.DeltaAngle(0f, now + Math.Clamp(left, -HipsTurn * seconds, HipsTurn * seconds));
+    }
+
+    /// <summary>Where the way is to lead, seen from the hips: ahead, to a side or backwards.</summary>
+    private static float ChooseSteps(float way, float now, float speed)
+    {
+        if (speed >= Hurried || MathF.Abs(way) < 45f) return 0f;
+        float hurry = Scalars.ShareOf(Hurries, Hurried, speed) * 180f;
+        float best = 0f, least = float.MaxValue;
+        Try(0f, 0f);
+        Try(way < 0f ? -90f : 90f, AgainstSidesteps + hurry);
+        Try(180f, AgainstBackwards + hurry);
+        return best;
+
+        void Try(float steps, float against)
+        {
+            float cost = MathF.Abs(Scalars.DeltaAngle(steps, way)) + against + (MathF.Abs(Scalars.DeltaAngle(steps, now)) > 45f ? AgainstChange : 0f);
+            if (cost < least) (best, least) = (steps, cost);
+        }
+    }
+
     public override void AddTo(PoseMix mix, float place, float weight, ParameterValues parameters)
     {
         float forwards = parameters.Eased(ahead), sideways = parameters.Eased(aside);
         float speed = MathF.Sqrt(forwards * forwards + sideways * sideways);
         Shares shares = default;
-        int count = Weigh(forwards, sideways, speed, shares);
+        int count = Weigh(parameters, forwards, sideways, speed, shares);
 
         float stands = 1f;
         foreach (ref readonly var share in shares[..count])
@@ -105,46 +138,39 @@ public sealed class Locomotion : Motion
             if (turns > 0f) turning!.AddTo(mix, place, stands * turns * weight);
         }
 
-        if (speed > 0.02f) TurnHips(mix, forwards, sideways, weight * Scalars.Clamp01(speed));
+        if (hips >= 0) TurnHips(mix, parameters.Eased(hips), weight);
 
-        // A body leans into its start, back into its stop, and to the inside of a curve.
+        // A body leans into its start, back into its stop, and to the inside of a curve, whichever way its hips point.
         float curve = turn < 0 ? 0f : parameters.Eased(turn) * forwards * CurveLean;
-        mix.Shift(Channel.pitch, Math.Clamp((parameters[ahead] - forwards) * Lean, -MostLean, MostLean) * weight);
-        mix.Shift(Channel.roll, Math.Clamp((parameters[aside] - sideways) * Lean + curve, -MostLean, MostLean) * weight);
+        float lean = (parameters[ahead] - forwards) * Lean, side = (parameters[aside] - sideways) * Lean + curve;
+        var (sine, cosine) = hips < 0 ? (0f, 1f) : MathF.SinCos(parameters.Eased(hips) * Rotations.ToRadians);
+        mix.Shift(Channel.pitch, Math.Clamp(lean * cosine + side * sine, -MostLean, MostLean) * weight);
+        mix.Shift(Channel.roll, Math.Clamp(side * cosine - lean * sine, -MostLean, MostLean) * weight);
     }
 
     private float TurnShare(ParameterValues parameters) =>
         turning is null || turn < 0 ? 0f : Scalars.Clamp01((MathF.Abs(parameters.Eased(turn)) - 20f) / FullTurn);
 
-    /// <summary>Turns the hips by what the way differs from the direction in which the legs run, and the chest back.</summary>
-    private void TurnHips(PoseMix mix, float forwards, float sideways, float weight)
+    /// <summary>Turns the hips, and the chest and the head back to the view as far as they can.</summary>
+    private static void TurnHips(PoseMix mix, float turn, float weight)
     {
-        if (right == forward) return;
-        float angle = MathF.Atan2(MathF.Abs(sideways), forwards) * Rotations.ToDegrees;
-        var (ahead, aside, back) = ShareDirections(angle, MathF.Sqrt(forwards * forwards + sideways * sideways));
-        float turn = (ahead * angle + aside * (angle - 90f) + back * (angle - 180f)) * (sideways >= 0f ? weight : -weight);
-        mix.Shift(Channel.yaw, turn);
-        float twist = Math.Clamp(turn * BackShare, -MostBack, MostBack);
-        mix.Shift(Channel.twist, -twist);
-        mix.Shift(Channel.turn, twist - turn);
-    }
-
-    private static (float Ahead, float Aside, float Back) ShareDirections(float angle, float speed)
-    {
-        float hurry = Scalars.ShareOf(Hurries, Hurried, speed);
-        float first = Scalars.Blend(Sideways, HurriedSideways, hurry), second = Scalars.Blend(Backwards, HurriedBackwards, hurry);
-        float leavesAhead = Scalars.ShareOf(first - Change, first + Change, angle), back = Scalars.ShareOf(second - Change, second + Change, angle);
-        return (1f - leavesAhead, leavesAhead - back, back);
+        // Who runs straight away from what he should see no longer looks at it.
+        float away = MathF.Abs(turn), back = away < LooksRound ? turn : MathF.CopySign((180f - away) * LooksRound / (180f - LooksRound), turn);
+        float twist = Math.Clamp(back * BackShare, -MostBack, MostBack);
+        mix.Shift(Channel.yaw, turn * weight);
+        mix.Shift(Channel.twist, -twist * weight);
+        mix.Shift(Channel.turn, (twist - back) * weight);
     }
 
     /// <summary>Up to two gaits for each direction in which the legs may run; what is missing to 1 stands still.</summary>
-    private int Weigh(float forwards, float sideways, float speed, Span<GaitShare> shares)
+    private int Weigh(ParameterValues parameters, float forwards, float sideways, float speed, Span<GaitShare> shares)
     {
         if (speed < 0.02f) return 0;
-        if (right == forward) return Weigh(forwards >= 0f ? forward : backward, speed, 1f, shares);
-        var (ahead, aside, back) = ShareDirections(MathF.Atan2(MathF.Abs(sideways), forwards) * Rotations.ToDegrees, speed);
-        int count = Weigh(forward, speed, ahead, shares);
-        count += Weigh(sideways >= 0f ? right : left, speed, aside, shares[count..]);
+        if (hips < 0) return Weigh(forwards >= 0f ? forward : backward, speed, 1f, shares);
+        float steps = Scalars.DeltaAngle(parameters.Eased(hips), MathF.Atan2(sideways, forwards) * Rotations.ToDegrees);
+        float leavesAhead = Scalars.ShareOf(25f, 65f, MathF.Abs(steps)), back = Scalars.ShareOf(115f, 155f, MathF.Abs(steps));
+        int count = Weigh(forward, speed, 1f - leavesAhead, shares);
+        count += Weigh(steps >= 0f ? right : left, speed, leavesAhead - back, shares[count..]);
         return count + Weigh(backward, speed, back, shares[count..]);
     }
 

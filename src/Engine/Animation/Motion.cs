@@ -11,6 +11,11 @@ public abstract class Motion
     /// <summary>Seconds of one pass at normal speed.</summary>
     public abstract float LengthWith(ParameterValues parameters);
 
+    /// <summary>Called in each step while it plays, for what takes its time.</summary>
+    public virtual void Follow(ParameterValues parameters, float seconds)
+    {
+    }
+
     /// <summary>Adds the pose at a place of the pass, 0..1.</summary>
     public abstract void AddTo(PoseMix mix, float place, float weight, ParameterValues parameters);
 }
