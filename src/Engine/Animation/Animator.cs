@@ -13,6 +13,7 @@ public sealed class Animator : Component
 
     private static readonly PoseMix mix = new();
     private readonly float[] pose = new float[Channels.Count];
+    private readonly StandingFeet feet = new();
     private readonly LimbGoal[] goals = new LimbGoal[(int)Limb.RightHand + 1];
     private AnimatorController? controller;
     private ParameterValues? parameters;
@@ -53,16 +54,6 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>The same one step earlier, for pictures that fall between two steps.</summary>
-    public ReadOnlySpan<Matrix4x4> PreviousBoneMatrices
-    {
-        get
-        {
-            watchedAt = GameTime.Frame;
-            return hasPrevious ? Body.Previous : BoneMatrices;
-        }
-    }
-
     public IReadOnlyList<AnimatorParameter> Parameters => controller?.Parameters ?? [];
 
     public int LayerCount => layers.Length;
@@ -84,12 +75,25 @@ public sealed class Animator : Component
         isPosed = false;
         // A body that stands still in time, as in a replay, may be moved about without taking steps.
         if (Speed != 0f) parameters?.Measure(Transform, seconds);
-        seconds *= Speed;
-        parameters?.Advance(seconds);
-        foreach (var layer in layers) layer.Advance(seconds);
+        float played = seconds * Speed;
+        parameters?.Advance(played);
+        foreach (var layer in layers) layer.Advance(played);
         // Posing is most of the work, and most poses of a match without a window are never asked for.
-        if (GameTime.Frame - watchedAt < StepsWatched || Reaching is not null) PoseIfDue();
+        bool isWatched = GameTime.Frame - watchedAt < StepsWatched;
+        if (isWatched || Reaching is not null) PoseIfDue();
         else body?.NoteMotion();
+        if (isWatched) feet.Follow(Body.Bones, goals, Transform, seconds);
+        else feet.Forget();
+    }
+
+    /// <summary>The <see cref="BoneMatrices"/> for a picture some share of the way from the step before, with feet that don't slip.</summary>
+    public void Draw(Span<Matrix4x4> bones, float share)
+    {
+        watchedAt = GameTime.Frame;
+        BoneMatrices.CopyTo(bones);
+        if (hasPrevious && share < 1f)
+            for (int i = 0; i < bones.Length; i++) bones[i] = Matrix4x4.Lerp(Body.Previous[i], bones[i], share);
+        feet.Lead(bones, Transform, share);
     }
 
     public bool HasParameter(string name, ParameterType type) => IndexOf(name, type) >= 0;
@@ -238,9 +242,9 @@ public sealed class Animator : Component
         Span<float> unlayered = stackalloc float[Channels.Count];
         pose.CopyTo(unlayered);
         for (int i = 1; i < layers.Length; i++) layers[i].Pose(pose, mix, isFirst: false);
-        // A leg that kicks while the other is in the air doesn't bring the body down to its knees.
+        // A leg that kicks on the run neither brings the body down to its knees nor throws it up.
         if (!unlayered[(int)Channel.lLf..].SequenceEqual(pose.AsSpan((int)Channel.lLf)))
-            pose[(int)Channel.air] += MathF.Max(0f, Body.HeightOf(unlayered) - Body.HeightOf(pose));
+            pose[(int)Channel.air] += Body.HeightOf(unlayered) - Body.HeightOf(pose);
         Body.Pose(pose);
         if (Reaching is not null) Reach();
     }

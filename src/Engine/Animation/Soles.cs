@@ -21,6 +21,11 @@ internal static class Soles
         clip.Sample(time, pose);
         Posing.Turn(pose, turns);
         Posing.PlaceOnGround(pose, turns, bones);
+        Place(bones, places);
+    }
+
+    public static void Place(ReadOnlySpan<Matrix4x4> bones, Span<Vector3> places)
+    {
         for (int i = 0; i < Count; i++) places[i] = Vector3.Transform(soles[i].Place, bones[(int)soles[i].Bone]);
     }
 }

@@ -107,7 +107,8 @@ public sealed class SkinnedRenderer : Renderer, ISelfDrawn
     internal void WriteBones(Span<Vector4> row)
     {
         Span<Matrix4x4> bones = stackalloc Matrix4x4[Skeleton.BoneCount], joints = stackalloc Matrix4x4[SkinnedModel.JointCount];
-        TakePose(bones);
+        if (Animator.IsAlive()) Animator.Draw(bones, GameWindow.Interpolation);
+        else Skeleton.BindPose.CopyTo(bones);
         SkinnedModel.Pose(bones, BoneScales, joints);
         var (position, rotation, scale) = memory.Between(Transform, GameWindow.Interpolation);
         var place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
@@ -118,21 +119,5 @@ public sealed class SkinnedRenderer : Renderer, ISelfDrawn
             row[i * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
             row[i * 3 + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
         }
-    }
-
-    private void TakePose(Span<Matrix4x4> bones)
-    {
-        if (!Animator.IsAlive())
-        {
-            Skeleton.BindPose.CopyTo(bones);
-            return;
-        }
-
-        var now = Animator.BoneMatrices;
-        now.CopyTo(bones);
-        float share = GameWindow.Interpolation;
-        if (share >= 1f) return;
-        var before = Animator.PreviousBoneMatrices;
-        for (int i = 0; i < bones.Length; i++) bones[i] = Matrix4x4.Lerp(before[i], now[i], share);
     }
 }

@@ -178,4 +178,42 @@ public sealed class PeopleTests
             for (int i = 0; i < steps; i++) Runtime.Step();
         }
     }
+
+    [Fact]
+    public void Feet_stand_still_and_hips_turn_in_time_however_somebody_starts_turns_and_stops()
+    {
+        Runtime.Start(seed: 1);
+        SceneManager.Register(new SceneDefinition("Stage", static _ => { }));
+        SceneManager.Load("Stage");
+        Runtime.Step();
+        var runner = new SceneObject("Runner").Add(new Animator { Controller = People.Player });
+        var bones = new Matrix4x4[Skeleton.BoneCount];
+        Vector3[] soles = new Vector3[Soles.Count], before = new Vector3[Soles.Count];
+        var slips = new List<float>();
+        // Off ahead, round in a curve, back where he came from with his eyes on play, aside, and stop.
+        Vector2[] ways = [new(0f, 6f), new(4f, 4f), new(0f, -5f), new(0f, -1.5f), new(2f, 0f), new(-5f, 0f), Vector2.Zero];
+        var velocity = Vector2.Zero;
+        float hips = 0f;
+        for (int step = 0; step < ways.Length * 60; step++)
+        {
+            var change = ways[step / 60] - velocity;
+            velocity += change.Length() > 0.4f ? Vector2.Normalize(change) * 0.4f : change;
+            runner.Transform.Position += new Vector3(velocity.X, 0f, velocity.Y) / 60f;
+            runner.SetFloat("x", velocity.Y);
+            runner.SetFloat("y", velocity.X);
+            Runtime.Step();
+            runner.Draw(bones, 1f);
+            Soles.Place(bones, soles);
+            for (int i = 0; i < soles.Length; i++) soles[i] += runner.Transform.Position;
+            int lowest = Array.IndexOf(soles, soles.MinBy(static sole => sole.Y));
+            if (step > 0 && soles[lowest].Y + before[lowest].Y < 0.02f) slips.Add((soles[lowest] - before[lowest]).Length() * 60f);
+            soles.CopyTo(before, 0);
+            float now = MathF.Atan2(bones[0].M31, bones[0].M33) * 180f / MathF.PI;
+            Assert.InRange(MathF.Abs(MathF.IEEERemainder(now - hips, 360f)), 0f, 20f);
+            hips = now;
+        }
+
+        slips.Sort();
+        Assert.InRange(slips[slips.Count / 2], 0f, 0.1f);
+    }
 }
