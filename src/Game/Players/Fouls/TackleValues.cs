@@ -52,6 +52,10 @@ public sealed record TackleValues
     /// <summary>Between two who lie on the grass after it, from middle to middle.</summary>
     public float BodyRoom { get; init; } = 0.8f;
 
+    /// <summary>Nearer than this to the other's limbs he slides off, so fast at most.</summary>
+    public float LimbRoom { get; init; } = 0.45f;
+    public float SlideOffSpeed { get; init; } = 2f;
+
     /// <summary>How much more than for a fall it takes to hurt somebody.</summary>
     public float InjurySeverityMargin { get; init; } = 1f;
 

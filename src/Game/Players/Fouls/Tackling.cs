@@ -7,6 +7,9 @@ namespace Whistlemark.Players;
 /// <summary>The chase after a man who is to be fouled, and the tackle at its end.</summary>
 internal sealed partial class Tackling(AIPlayerController player)
 {
+    private static readonly Bone[] limbs =
+        [Bone.Hips, Bone.Chest, Bone.Head, Bone.LeftShin, Bone.RightShin, Bone.LeftFoot, Bone.RightFoot, Bone.LeftHand, Bone.RightHand];
+
     private AIPlayerController? target;
     private AIRole roleBefore;
     private double triesUntil, lastTackleAt = double.NegativeInfinity;
@@ -177,6 +180,7 @@ internal sealed partial class Tackling(AIPlayerController player)
         {
             bool isAtHim = stopsBeforeHim && Vectors.FlatDistance(player.Position, man.Position) < Values.BodyRoom;
             if (isAtHim || attempt.Seconds > kind.SlideSeconds) player.Halt();
+            if (attempt.CausedFall) SlideOff(man);
             yield return Wait.Frame;
         }
 
@@ -228,6 +232,25 @@ internal sealed partial class Tackling(AIPlayerController player)
         else if (attempt.HasBegun && !slides) Cancel(attempt, DefensiveAttemptCancellationReason.StateExitedBeforeContact);
         else if (slides && attempt.Seconds > Values.defensiveTackleAttemptHardTimeout) Cancel(attempt, DefensiveAttemptCancellationReason.AttemptHardTimeout);
         else if (!slides && attempt.Seconds > Values.defensiveTackleStateEntryTimeout) Cancel(attempt, DefensiveAttemptCancellationReason.StateEntryTimeout);
+    }
+
+    /// <summary>Moves him off the man he has felled while both are down, or he would get up through him.</summary>
+    private void SlideOff(AIPlayerController man)
+    {
+        Span<Vector3> own = stackalloc Vector3[limbs.Length], his = stackalloc Vector3[limbs.Length];
+        Place(player, own);
+        Place(man, his);
+        var way = Vector3.Zero;
+        foreach (var here in own)
+            foreach (var there in his)
+                way += (here - there).Flat().NormalizedOrZero() * MathF.Max(0f, Values.LimbRoom - Vector3.Distance(here, there));
+        player.agent!.NextPosition += Vectors.ClampLength(way / Values.LimbRoom, 1f) * (Values.SlideOffSpeed * GameTime.Delta);
+
+        static void Place(AIPlayerController who, Span<Vector3> places)
+        {
+            var animator = who.animator!;
+            for (int i = 0; i < limbs.Length; i++) places[i] = animator.Transform.ToWorldPoint(animator.BoneMatrices[(int)limbs[i]].Translation);
+        }
     }
 
     private void Cancel(TackleAttempt attempt, DefensiveAttemptCancellationReason reason)
