@@ -12,7 +12,7 @@ internal static class TouchlineMoves
         var controller = new AnimatorController("Medic").With(Float, "MoveSpeed")
             .With(Trigger, "PlayKneelingDown", "PlayHoldingDown", "PlayHealDropping");
         var body = controller.AddLayer("Base Layer");
-        body.Add("MedicLocomotion", People.MeasuredLocomotion(controller));
+        body.Add("MedicLocomotion", People.MeasuredLocomotion(controller), startsAnywhere: true);
         // Each treatment holds its last pose until the next one, or until the medic walks off.
         foreach (string name in new[] { "Kneeling Down", "Holding Down", "Heal Dropping" })
             body.FromAnyTo(body.Add(name, Motions.Get(name)), 0.15f, Pulled("Play" + name.Replace(" ", "")));
