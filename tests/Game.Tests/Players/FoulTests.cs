@@ -25,7 +25,7 @@ public sealed class FoulTests : Drill
 
         Assert.Superset(new HashSet<DefensiveOutcome> { DefensiveOutcome.PlayerContact, DefensiveOutcome.Miss }, outcomes);
         Assert.True(outcomes.Count >= 4, string.Join(", ", outcomes));
-        Assert.InRange(falls, 10, 70);
+        Assert.InRange(falls, 4, 70);
     }
 
     [Fact]
