@@ -85,6 +85,17 @@ public sealed partial class AIPlayerController
         if (HasBall) SetIsDribbling(false);
     }
 
+    /// <summary>Waits for his next frame of play, or for so many seconds of it: while a replay is shown nothing passes.</summary>
+    internal Wait Played(float seconds = 0f)
+    {
+        double end = GameTime.Now + seconds;
+        return Wait.Until(() =>
+        {
+            if (IsReplayPaused) end += GameTime.Delta;
+            return !IsReplayPaused && GameTime.Now >= end;
+        });
+    }
+
     /// <summary>He is on his feet and has nothing to do with ball, foul or set piece any more.</summary>
     internal void DropEverything()
     {

@@ -19,9 +19,6 @@ public sealed partial class TeamAIManager
     /// <summary>The referee lets them on.</summary>
     public void ExecutePendingSubstitutions() => substitutions.Approve();
 
-    /// <summary>For those who are led over the pitch: while a review shows the past they aren't there.</summary>
-    internal Wait NextFrameOfPlay => Enabled ? Wait.Frame : Wait.Until(() => Enabled);
-
     internal void TellOfSubstitution() => SubstitutionApproved?.Invoke();
 
     /// <summary>The keeper has left after his red card: somebody else must keep the goal.</summary>

@@ -195,9 +195,14 @@ public sealed class ReviewTests : RefereeingTest
         Assert.Equal((1, 1, 0), (VarMatchData.calls, VarMatchData.went, VarMatchData.approved));
     }
 
-    /// <summary>A treatment, a change, and men on their way off: a replay takes everybody from where he was going.</summary>
-    [Fact]
-    public void What_he_leaves_for_the_monitor_goes_on_afterwards()
+    /// <summary>
+    /// A treatment, a change, a fall, and men on their way off: a replay takes everybody from where he was going, and may be
+    /// shown for longer than any of it takes.
+    /// </summary>
+    [Theory]
+    [InlineData(5f)]
+    [InlineData(50f)]
+    public void What_he_leaves_for_the_monitor_goes_on_afterwards(float look)
     {
         Play("--half", "2");
         Wait(2f);
@@ -206,7 +211,7 @@ public sealed class ReviewTests : RefereeingTest
         var plan = teams.substitutions.Plans[0];
         TimerController.Instance!.currentTime = plan.Minute * 60f;
         var players = teams.teamA.Concat(teams.teamB).Where(player => teams.substitutions.Plans.All(other => other.Outgoing != player)).ToArray();
-        var (hurt, sentOff, keeper) = (players[0], players[1], teams.goalkeeperA!);
+        var (hurt, sentOff, felled, keeper) = (players[0], players[1], players[2], teams.goalkeeperA!);
         hurt.injury.Begin();
         Until(() => hurt.IsSittingInjured && teams.HasPendingSubstitutionApproval, 60f);
         SceneManager.FindByTag("Referee")!.Transform.Position = hurt.Transform.Position + Vector3.UnitX;
@@ -218,11 +223,13 @@ public sealed class ReviewTests : RefereeingTest
         Wait(3f);
         keeper.Get<AIGoalkeeperController>()!.ReactToRedCard(null);
         Wait(0.5f);
+        felled.falling.Fall();
         Flow.OnGoVar();
         int warmingUp = SceneManager.FindAll<LoopRunner>().Count(static substitute => substitute.Enabled);
         WalkToTheMonitor(out _, static () => []);
-        Wait(5f);
+        Wait(look);
         Press("btnExitVAR");
+        Assert.True(felled.IsKnockedDown && sentOff.Owner.ActiveInHierarchy && keeper.ActiveInHierarchy);
         Assert.Equal(warmingUp, SceneManager.FindAll<LoopRunner>().Count(static substitute => substitute.Enabled));
         Until(() => plan.State == SubstitutionState.Completed && !sentOff.Owner.ActiveInHierarchy && !keeper.ActiveInHierarchy, 25f);
         Until(() => hurt.InjuryState == AIPlayerController.PlayerInjuryState.WaitingForReentry, 60f);

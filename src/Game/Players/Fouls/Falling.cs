@@ -61,11 +61,11 @@ internal sealed class Falling(AIPlayerController player)
         var (state, seconds, standsUp) = falls[Chance.Range(0, falls.Length)];
         if (animator is null || !animator.HasState(0, state)) Log.Warn($"{player.Name} doesn't know how to fall: {state}.", player);
         animator?.CrossFade(state, 0.03f);
-        yield return Wait.Seconds(seconds);
+        yield return player.Played(seconds);
         if (standsUp is not null)
         {
             animator?.CrossFade(standsUp, 0.24f);
-            yield return Wait.Seconds(StandingUp);
+            yield return player.Played(StandingUp);
         }
 
         if (player.injury.IsPending)

@@ -81,7 +81,7 @@ public sealed partial class AIGoalkeeperController : Component, ITalker, IDialog
     protected override void OnEnable()
     {
         DiscoveryVersion++;
-        cards.TakeUp();
+        cards.GoOn();
     }
 
     protected override void OnFirstFrame() => TakeCharge();
@@ -96,7 +96,7 @@ public sealed partial class AIGoalkeeperController : Component, ITalker, IDialog
     protected override void OnDisable()
     {
         conversation.End();
-        cards.Interrupt();
+        cards.Pause();
     }
 
     private void Play()

@@ -28,25 +28,23 @@ internal sealed class CardReaction(AIGoalkeeperController keeper)
 
     public void Stop()
     {
-        keeper.StopSequence(reaction);
+        Pause();
         isRedPending = false;
+    }
+
+    /// <summary>He is switched off, perhaps only for a replay: what he has to say about a red card he says afterwards.</summary>
+    public void Pause()
+    {
+        keeper.StopSequence(reaction);
         if (!isSpeaking) return;
         isSpeaking = false;
         if (keeper.animator.OrNone() is { } animator) UpperBodyGesture.End(animator);
         keeper.Resume();
     }
 
-    /// <summary>While a review shows the past he isn't there; what he has to say about a red card he says afterwards.</summary>
-    public void Interrupt()
+    public void GoOn()
     {
-        bool wasRed = isRedPending;
-        Stop();
-        isRedPending = wasRed;
-    }
-
-    public void TakeUp()
-    {
-        if (isRedPending) React(referee, isRed: true);
+        if (isRedPending) reaction = keeper.StartSequence(Speak());
     }
 
     /// <summary>Takes back a red card. False when he has left already.</summary>

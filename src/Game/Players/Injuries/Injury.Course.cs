@@ -31,7 +31,7 @@ internal sealed partial class Injury
             State = state;
             animator.CrossFade(motion + group, fade);
             yield return Wait.Frame;
-            yield return Passed(state == PlayerInjuryState.WaitingOnKneel ? 0.55f : 0.95f * LengthOf(animator));
+            yield return player.Played(state == PlayerInjuryState.WaitingOnKneel ? 0.55f : 0.95f * LengthOf(animator));
         }
 
         State = PlayerInjuryState.SittingInjured;
@@ -41,22 +41,14 @@ internal sealed partial class Injury
         State = PlayerInjuryState.GettingUp;
         animator.CrossFade("SitToIdleInjured" + group, 0.22f);
         yield return Wait.Frame;
-        yield return Passed(0.95f * LengthOf(animator));
+        yield return player.Played(0.95f * LengthOf(animator));
 
         animator.CrossFade("WalkInjured" + group, 0.18f);
         if (isTreated)
         {
             State = PlayerInjuryState.LeavingFieldInjured;
-            // A replay takes him off his way.
-            for (bool isOnWay = true; isOnWay;)
-            {
-                Limp(new Vector3(NearestSideline(), 0f, player.Position.Z), Values.injuredExitWalkSpeed);
-                double latest = GameTime.Now + LongestWalk;
-                yield return Wait.Until(() => player.IsReplayPaused || HasArrived() || GameTime.Now > latest);
-                isOnWay = player.IsReplayPaused;
-                yield return Wait.While(() => player.IsReplayPaused);
-            }
-
+            var way = Limp(new Vector3(NearestSideline(), 0f, player.Position.Z), Values.injuredExitWalkSpeed, LongestWalk, within: 0.3f);
+            while (way.MoveNext()) yield return way.Current;
             State = PlayerInjuryState.WaitingForReentry;
             animator.CrossFade("IdleInjured" + group, 0.22f);
             atSideline?.Invoke(player);
@@ -67,8 +59,8 @@ internal sealed partial class Injury
         {
             State = PlayerInjuryState.WalkingInjured;
             float speed = player.jogSpeed * Values.injuredWalkSpeedMultiplier;
-            Limp(player.Position + player.Forward * (speed * Values.injuredWalkDuration), speed);
-            yield return Passed(Values.injuredWalkDuration);
+            var way = Limp(player.Position + player.Forward * (speed * Values.injuredWalkDuration), speed, Values.injuredWalkDuration, within: 0f);
+            while (way.MoveNext()) yield return way.Current;
         }
 
         Recover();
@@ -83,21 +75,19 @@ internal sealed partial class Injury
         if (player.role == AIRole.FoulVictim) player.SetRole(AIRole.Support, player.anchorPoint, player.markTarget);
     }
 
-    /// <summary>Time of play: while a replay is shown his pain doesn't pass.</summary>
-    private Wait Passed(float seconds) => Wait.Until(() => (seconds -= player.IsReplayPaused ? 0f : GameTime.Delta) <= 0f);
-
     private static float LengthOf(Animator animator) => (animator.NextState() is { Exists: true } next ? next : animator.CurrentState()).Length;
 
-    private void Limp(Vector3 target, float speed)
+    private IEnumerator<Wait> Limp(Vector3 target, float speed, float longest, float within)
     {
-        if (!player.CanWalk) return;
         player.TryFindGround(target, 5f, out var place);
-        player.agent.Speed = speed;
-        player.agent.IsStopped = false;
-        player.SetDestinationSmart(place, force: true);
+        for (float left = longest; left > 0f && Vectors.FlatDistance(player.Position, place) > within; left -= GameTime.Delta)
+        {
+            // Again and again: a replay takes him off his way.
+            if (player.agent.OrNone() is { } legs) legs.Speed = speed;
+            player.Walk(place);
+            yield return player.Played();
+        }
     }
-
-    private bool HasArrived() => !player.CanWalk || player.agent.RemainingDistance <= player.agent.StoppingDistance + 0.12f;
 
     private float NearestSideline() =>
         MathF.Abs(player.Position.X - Values.leftSidelineX) <= MathF.Abs(player.Position.X - Values.rightSidelineX)

@@ -87,6 +87,7 @@ public sealed class MedicalTeamController : Component
             StopSequence(support);
         }
 
+        yield return player.Played();
         if (IsPatient(player)) player.CompleteMedicalTreatmentAndLeaveField(referee, onWaiting);
         else TimerController.Instance?.ReleaseInjuryMedicalTreatmentSpeedLock();
 
@@ -97,7 +98,7 @@ public sealed class MedicalTeamController : Component
         medicalTeamRoot.SetActive(false);
     }
 
-    /// <summary>Also while a review shows the past and he does nothing.</summary>
+    /// <summary>Also while a replay has switched him off.</summary>
     private static bool IsPatient(AIPlayerController player) =>
         player is { IsDestroyed: false, Owner.ActiveInHierarchy: true, IsSendOffLocked: false, IsInjured: true };
 

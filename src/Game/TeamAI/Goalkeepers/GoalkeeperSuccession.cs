@@ -69,7 +69,7 @@ internal sealed class GoalkeeperSuccession(TeamAIManager manager)
             successor.BeginSubstitutionControl(stopAgent: false);
             for (float left = LongestWalk; CanGoOn(successor) && left > 0f
                 && !Escort.Lead(successor, keeper.HomePosition, AtHome, successor.sprintSpeed); left -= GameTime.Delta)
-                yield return manager.NextFrameOfPlay;
+                yield return successor.Played();
             if (!CanGoOn(successor)) continue;
             Promote(team, successor, keeper);
             string name = SubstitutesBench.NameOf(successor.Owner);

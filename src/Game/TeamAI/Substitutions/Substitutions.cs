@@ -124,13 +124,12 @@ internal sealed class Substitutions(TeamAIManager manager)
                 && !Escort.Lead(leaving, plan.WaitingPlace, Values.substitutionMeetDistance, leaving.sprintSpeed); left -= GameTime.Delta)
             {
                 Escort.Stop(plan.Incoming!, leaving.Place());
-                yield return manager.NextFrameOfPlay;
+                yield return leaving.Played();
             }
 
             if (IsPossible(plan)) Complete(plan);
             else Cancel(plan);
-            if (Values.substitutionApprovalPauseSeconds > 0f) yield return Wait.Seconds(Values.substitutionApprovalPauseSeconds);
-            yield return manager.NextFrameOfPlay;
+            yield return leaving.Played(Values.substitutionApprovalPauseSeconds);
         }
 
         TimerController.Instance?.ReleaseTemporaryNormalSpeed(ClockSource);
