@@ -1,3 +1,4 @@
+using System.Numerics;
 using Whistlemark.Players;
 using static Whistlemark.Players.AIPlayerController;
 
@@ -35,6 +36,9 @@ public sealed class InjuryTests : Drill
         Home.BeginMedicalTreatment();
         AIPlayerController? arrived = null;
         Home.CompleteMedicalTreatmentAndLeaveField(Ball.Owner, player => arrived = player);
+        RunUntil(() => Home.InjuryState == PlayerInjuryState.LeavingFieldInjured, 5);
+        Run(2);
+        Assert.True(Vector3.Dot(Home.Facing.Forward, Home.Locomotion) > 1f, "he limps sideways");
         RunUntil(() => arrived == Home, 40);
         Assert.InRange(MathF.Abs(Home.Transform.Position.X), 35f, 37f);
         Run(3);

@@ -85,6 +85,7 @@ internal sealed partial class Injury
             // Again and again: a replay takes him off his way.
             if (player.agent.OrNone() is { } legs) legs.Speed = speed;
             player.Walk(place);
+            player.TurnTo(player.Locomotion, 8f, deadZone: 0.05f);
             yield return player.Played();
         }
     }
