@@ -27,4 +27,11 @@ public sealed partial class TeamAIManager
         if (outgoingGoalkeeper.Owner.IsPartOf(A.Goalkeeper)) succession.Replace(A);
         else if (outgoingGoalkeeper.Owner.IsPartOf(B.Goalkeeper)) succession.Replace(B);
     }
+
+    /// <summary>No half and no shoot-out begins without a keeper, however late the last one was sent off.</summary>
+    internal void ReplaceSentOffGoalkeepers()
+    {
+        succession.ReplaceAtOnce(A);
+        succession.ReplaceAtOnce(B);
+    }
 }

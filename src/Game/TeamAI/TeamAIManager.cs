@@ -157,8 +157,6 @@ public sealed partial class TeamAIManager : Component
     {
         ballRb ??= ball?.Get<RigidBody>();
         EarlierSubstitutions.Restore(this);
-        succession.Begin(A);
-        succession.Begin(B);
         Bind(A);
         Bind(B);
         PushTeammates();

@@ -123,32 +123,47 @@ public sealed class ShootoutTests : RefereeingTest
         bool IsJumping() => Array.Exists(["Left Dive", "Right Dive", "Upper Dive", "Block Shot"], state => keeper.animator!.CurrentState().Is(state));
     }
 
-    [Fact]
-    public void Nobody_shoots_at_the_empty_goal_of_a_keeper_who_was_just_sent_off()
+    /// <summary>He protests still, is on his way off, or is gone while somebody runs to take his gloves.</summary>
+    [Theory]
+    [InlineData("protests")]
+    [InlineData("leaves")]
+    [InlineData("is gone")]
+    public void Nobody_shoots_at_the_empty_goal_of_a_keeper_who_was_just_sent_off(string what)
     {
-        Play("--knockout", "--half", "4");
-        Wait(2f);
+        SceneObject? sentOff = null;
+        StartShootout(() =>
+        {
+            sentOff = Get<TeamAIManager>().goalkeeperA!;
+            CardBook.SendOff(sentOff.Get<AIPlayerController>()!, "", CardBook.Dismissal.Red);
+            sentOff.Get<AIGoalkeeperController>()!.ReactToRedCard(null);
+            var player = sentOff.Get<AIPlayerController>()!;
+            Until(() => what switch { "protests" => true, "leaves" => player.IsSendOffLocked, _ => !sentOff.ActiveInHierarchy }, 60f);
+            Wait(1f);
+        });
         var teams = Get<TeamAIManager>();
-        var sentOff = teams.goalkeeperA!;
-        sentOff.Get<AIGoalkeeperController>()!.ReactToRedCard(null);
-        Wait(4f);
-        Get<MatchEndManager>().EndMatch();
-        Until(static () => IsShown("ShootoutWhistleButton"), 31f);
-        Assert.NotSame(sentOff, teams.goalkeeperA);
+        Assert.False(sentOff!.ActiveInHierarchy);
+        Until(static () => IsShown("ShootoutWhistleButton"), 15f);
         Assert.True(Vector3.Distance(teams.goalkeeperA!.Transform.Position, spot) < 12f);
+        Assert.DoesNotContain(teams.teamA, static player => player.IsSubstitutionControlled);
+    }
 
-        // Who steps in for a kicker has had his turn.
+    [Fact]
+    public void Who_steps_in_for_a_kicker_has_had_his_turn()
+    {
+        StartShootout();
+        Until(static () => IsShown("ShootoutWhistleButton"), 31f);
         Press("ShootoutWhistleButton");
-        teams.restarts.CurrentTaker!.BeginSendOff();
+        var restarts = Get<TeamAIManager>().restarts;
+        restarts.CurrentTaker!.BeginSendOff();
         Until(static () => IsShown("ShootoutNoGoalButton"), 40f);
-        var stoodIn = teams.restarts.CurrentTaker;
+        var stoodIn = restarts.CurrentTaker;
         foreach (string answer in (string[])["ShootoutNoGoalButton", "ShootoutWhistleButton", "ShootoutNoGoalButton"])
         {
             Until(() => IsShown(answer), 40f);
             Press(answer);
         }
 
-        Assert.NotSame(stoodIn, teams.restarts.CurrentTaker);
+        Assert.NotSame(stoodIn, restarts.CurrentTaker);
     }
 
     [Fact]
@@ -214,9 +229,10 @@ public sealed class ShootoutTests : RefereeingTest
         for (int zone = 0; zone < taken.Length; zone++) Assert.InRange(scored[zone] / (float)taken[zone], 0.5f, 0.95f);
     }
 
-    private static void StartShootout()
+    private static void StartShootout(Action? before = null)
     {
         Play("--knockout", "--half", "4");
+        before?.Invoke();
         Get<TimerController>().currentTime = 7260f;
         Wait(0.1f);
         Press("AddedTimeConfirmButton");

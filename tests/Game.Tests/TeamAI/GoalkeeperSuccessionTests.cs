@@ -37,22 +37,45 @@ public sealed class GoalkeeperSuccessionTests : MatchInPlay
         Assert.DoesNotContain(SceneManager.FindAll<AIGoalkeeperController>(), keeper => keeper.isTeamB && keeper.Owner != teams.goalkeeperB);
     }
 
-    [Fact]
-    public void Nor_does_a_half_begin_without_one_who_was_sent_off_at_the_end_of_the_last()
+    /// <summary>Shown as the half ends, the card leaves nobody the time to take the gloves.</summary>
+    [Theory]
+    [InlineData("homePlayer1")]
+    [InlineData("homePlayer1", "homePlayer4")]
+    public void Nor_does_a_half_begin_without_one(params string[] sentOff)
     {
-        Run(5);
-        CardBook.SendOff(Teams.goalkeeperA!.Get<AIPlayerController>()!, "", CardBook.Dismissal.Red);
+        foreach (string name in sentOff)
+        {
+            var keeper = SceneManager.FindByName(name)!;
+            FirstHalfData.HomeGoalkeeperReplacementPlayer = name == "homePlayer1" ? "" : SubstitutesBench.NameOf(keeper);
+            CardBook.SendOff(keeper.Get<AIPlayerController>()!, "", CardBook.Dismissal.Red);
+        }
+
         TeamSetup.isSecondHalf = true;
         SceneManager.Load("Divere");
-        Runtime.Step();
-        var teams = SceneManager.Find<TeamAIManager>()!;
-        var sentOff = teams.goalkeeperB;
-        RunUntil(() => teams.goalkeeperB != sentOff, 30);
-        Assert.False(sentOff!.ActiveInHierarchy);
+        HasReferee = false;
+        Run(0.2);
+        var team = SceneManager.Find<TeamAIManager>()!.B;
+        Assert.True(team.Goalkeeper!.Get<AIGoalkeeperController>() is { IsActiveAndEnabled: true });
+        Assert.Equal(10 - sentOff.Length, team.Players.Count(static player => player.Owner.ActiveInHierarchy));
+    }
+
+    /// <summary>Somebody else has gone to the goal meanwhile.</summary>
+    [Fact]
+    public void Who_is_forgiven_a_card_on_his_way_to_the_goal_plays_on()
+    {
+        Run(5);
+        HasReferee = false;
+        Teams.NotifyGoalkeeperSendOffCompleted(Teams.goalkeeperA!.Get<AIGoalkeeperController>()!);
+        var called = Teams.teamA.Single(static player => player.IsSubstitutionControlled);
+        called.BeginSendOff();
+        Run(1);
+        Assert.True(called.CancelSendOffAndResume(AIPlayerController.AIRole.Defender));
+        Assert.False(called.IsSubstitutionControlled);
     }
 
     private void SendOff(SceneObject keeper)
     {
+        CardBook.SendOff(keeper.Get<AIPlayerController>()!, SubstitutesBench.NameOf(keeper), CardBook.Dismissal.Red);
         keeper.Get<AIGoalkeeperController>()!.ReactToRedCard(null);
         RunUntil(() => Teams.goalkeeperA != keeper, 90);
         Run(2);

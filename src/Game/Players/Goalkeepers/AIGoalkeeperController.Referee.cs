@@ -14,9 +14,6 @@ public sealed partial class AIGoalkeeperController
     bool ITalker.CanWalk => CanWalk;
     Vector3 ITalker.Position => Position;
 
-    /// <summary>He is on his way off.</summary>
-    internal bool IsSentOff => cards.IsSentOff;
-
     /// <summary>He plays on until he has a moment for it.</summary>
     internal bool IsBusy => diving.IsDiving || goalKick.IsOn || distribution.IsOn || shootout.IsOn || conversation.IsActive;
 

@@ -1,12 +1,15 @@
 using Whistlemark.Benches;
 using Whistlemark.Match;
 using Whistlemark.Players;
+using Whistlemark.TeamAI;
 
 namespace Whistlemark.Refereeing;
 
 /// <summary>Brings the cards of the match so far into a new half: who was sent off is missing, who was booked shows it.</summary>
 public sealed class SecondHalfCardApplier : Component
 {
+    public required TeamAIManager teamAIManager { get; init; }
+
     protected override void OnFirstFrame() => StartSequence(ApplyOnce());
 
     private IEnumerator<Wait> ApplyOnce()
@@ -29,6 +32,7 @@ public sealed class SecondHalfCardApplier : Component
             booked += entry is { IsSentOff: false, IsBooked: true } ? 1 : 0;
         }
 
+        teamAIManager.ReplaceSentOffGoalkeepers();
         Log.Debug($"[SecondHalfCardApplier] Uygulandı → RedRemoved:{removed}  YellowColored:{booked}", this);
     }
 }

@@ -96,6 +96,7 @@ public sealed class PenaltyShootoutController : Component, IShootout
         MatchDataTransfer.IsPenaltyShootoutActive = true;
         decisions.ResetDecision();
         Score = new ShootoutScore();
+        teamAIManager.ReplaceSentOffGoalkeepers();
         keepers = new ShootoutKeepers(teamAIManager, spot);
         watch = new ShotWatch(ball, decisions.zones);
         usualLineUp = teamAIManager.penaltyValues;
@@ -136,7 +137,6 @@ public sealed class PenaltyShootoutController : Component, IShootout
         if (!IsRunning) return;
         TimerController.Instance?.isMatchStarted = false;
         decisions.Hold.Maintain();
-        if (state is State.Preparing or State.Ready && keepers!.AreReplaced) Prepare(isHomeKick, sameKicker: true);
         if (state == State.Preparing) AskForWhistle();
         if (state == State.Decided && GameTime.Now - decidedAt >= celebration) End();
         if (state != State.Kicking) return;

@@ -153,7 +153,7 @@ internal static class RefereeingPart
         cards.page = CardShownPage.Add(hud.Notes, cards);
         hud.Desk.Lay(cards.page.Owner, DeskRequest.Card);
         var redCards = desk.Add(new RedCardManagerNew { teamAIManager = teams, matchEndManager = hud.Result });
-        desk.Add<SecondHalfCardApplier>();
+        desk.Add(new SecondHalfCardApplier { teamAIManager = teams });
         foreach (var coach in coaches) coach.referee = referee;
 
         // Who isn't meant can't be shown a card.

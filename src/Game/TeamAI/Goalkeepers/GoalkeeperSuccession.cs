@@ -14,8 +14,6 @@ internal sealed class GoalkeeperSuccession(TeamAIManager manager)
     /// <summary>Seconds after which he is brought to the goal, whatever was in his way.</summary>
     private const float LongestWalk = 20f;
 
-    private const float NamingSeconds = 2f;
-
     private readonly HashSet<Team> replacing = [];
 
     public void Watch(Team team)
@@ -25,62 +23,56 @@ internal sealed class GoalkeeperSuccession(TeamAIManager manager)
 
     public void Replace(Team team)
     {
-        if (team.Goalkeeper.OrNone()?.Get<AIGoalkeeperController>() is { } keeper && replacing.Add(team)) manager.StartSequence(FindSuccessor(team, keeper));
+        if (KeeperOf(team) is { } keeper && replacing.Add(team)) manager.StartSequence(FindSuccessor(team, keeper));
     }
 
-    /// <summary>Who kept goal at the end of the last half does so again, as soon as the players have their names.</summary>
-    public void Begin(Team team) => manager.StartSequence(Restore(team));
+    /// <summary>Nobody has time to walk there: whoever kept goal at the end of the last half is put there again, else the nearest.</summary>
+    public void ReplaceAtOnce(Team team)
+    {
+        if (KeeperOf(team) is not { } keeper || !CardBook.Of(keeper).IsSentOff) return;
+        string name = IsHome(team) ? FirstHalfData.HomeGoalkeeperReplacementPlayer : FirstHalfData.AwayGoalkeeperReplacementPlayer;
+        var successor = team.Players.Find(player =>
+            SubstitutesBench.NameOf(player.Owner).Equals(name, StringComparison.OrdinalIgnoreCase) && !CardBook.Of(player).IsSentOff) ?? Choose(team, keeper);
+        if (successor is null) return;
+        Call(successor);
+        Promote(team, successor, keeper);
+        keeper.Owner.SetActive(false);
+    }
+
+    private static AIGoalkeeperController? KeeperOf(Team team) => team.Goalkeeper.OrNone()?.Get<AIGoalkeeperController>();
 
     private static bool IsHome(Team team) => TeamLabels.TeamAt(team.Side) == MatchDialogueLogicalTeam.Home;
 
-    private IEnumerator<Wait> Restore(Team team)
-    {
-        string name = IsHome(team) ? FirstHalfData.HomeGoalkeeperReplacementPlayer : FirstHalfData.AwayGoalkeeperReplacementPlayer;
-        for (double latest = GameTime.PlayNow + NamingSeconds; GameTime.PlayNow < latest;)
-        {
-            if (name.Length > 0
-                && team.Players.Find(player => SubstitutesBench.NameOf(player.Owner).Equals(name, StringComparison.OrdinalIgnoreCase)) is { } successor
-                && team.Goalkeeper.OrNone()?.Get<AIGoalkeeperController>() is { } keeper)
-            {
-                successor.BeginSubstitutionControl(stopAgent: true);
-                Promote(team, successor, keeper);
-                // Each half begins with the starters; this one was sent off.
-                keeper.Owner.SetActive(false);
-                name = "";
-            }
-
-            yield return Wait.Frame;
-        }
-
-        // Sent off so late that the last half was over before somebody had his gloves.
-        if (team.Goalkeeper is { IsDestroyed: false, ActiveInHierarchy: false }) Replace(team);
-    }
-
     private IEnumerator<Wait> FindSuccessor(Team team, AIGoalkeeperController keeper)
     {
-        while (true)
+        while (KeeperOf(team) == keeper)
         {
-            // Somebody is always free sooner or later, and no team plays without a keeper.
-            AIPlayerController? successor;
-            while ((successor = Choose(team, keeper)) is null) yield return Wait.Seconds(0.5f);
+            if (Choose(team, keeper) is not { } successor)
+            {
+                // Somebody is always free sooner or later, and no team plays without a keeper.
+                yield return Wait.Seconds(0.5f);
+                continue;
+            }
 
-            manager.possession.Release(successor);
-            manager.substitutions.Forget(successor);
-            successor.BeginSubstitutionControl(stopAgent: false);
-            for (float left = LongestWalk; CanGoOn(successor) && left > 0f
+            Call(successor);
+            for (float left = LongestWalk; IsNeeded() && left > 0f
                 && !Escort.Lead(successor, keeper.HomePosition, AtHome, successor.sprintSpeed); left -= GameTime.Delta)
                 yield return successor.Played();
-            if (!CanGoOn(successor)) continue;
-            Promote(team, successor, keeper);
-            string name = SubstitutesBench.NameOf(successor.Owner);
-            if (IsHome(team)) FirstHalfData.HomeGoalkeeperReplacementPlayer = name;
-            else FirstHalfData.AwayGoalkeeperReplacementPlayer = name;
-            replacing.Remove(team);
-            yield break;
+            if (IsNeeded()) Promote(team, successor, keeper);
+            else successor.EndSubstitutionControl(AIPlayerController.AIRole.Defender);
+
+            bool IsNeeded() => KeeperOf(team) == keeper && successor is { IsDestroyed: false, Owner.ActiveInHierarchy: true, IsSendOffLocked: false };
         }
+
+        replacing.Remove(team);
     }
 
-    private static bool CanGoOn(AIPlayerController player) => player is { IsDestroyed: false, Owner.ActiveInHierarchy: true, IsSendOffLocked: false };
+    private void Call(AIPlayerController successor)
+    {
+        manager.possession.Release(successor);
+        manager.substitutions.Forget(successor);
+        successor.BeginSubstitutionControl(stopAgent: false);
+    }
 
     private static AIPlayerController? Choose(Team team, AIGoalkeeperController keeper)
     {
@@ -116,5 +108,8 @@ internal sealed class GoalkeeperSuccession(TeamAIManager manager)
         successor.animator.OrNone()?.SetBool("keepsGoal", true);
         manager.PushTeammates();
         Watch(team);
+        string name = SubstitutesBench.NameOf(successor.Owner);
+        if (IsHome(team)) FirstHalfData.HomeGoalkeeperReplacementPlayer = name;
+        else FirstHalfData.AwayGoalkeeperReplacementPlayer = name;
     }
 }
