@@ -56,6 +56,10 @@ public sealed class SubstitutionTests : MatchInPlay
         RunUntil(() => plan.State == SubstitutionState.Completed, 40);
         var substitute = plan.Team.Players[index];
         Assert.Same(plan.Incoming, substitute);
+        // Forgiven a card on his way off, he doesn't come back as a twelfth man.
+        plan.Outgoing.BeginSendOff();
+        Assert.True(plan.Outgoing.CancelSendOffAndResume(AIPlayerController.AIRole.Defender));
+        Assert.True(plan.Outgoing.IsSubstitutionControlled);
         Assert.Equal(plan.Outgoing.CurrentFootballLineGroup, substitute.CurrentFootballLineGroup);
         Assert.Same(substitute, SceneManager.Find<RefereeTargetSelector>()!.Targets.Single(target => target.RootObject == substitute.Owner).AIPlayer);
         Run(0.5);

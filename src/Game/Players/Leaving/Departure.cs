@@ -11,6 +11,9 @@ internal sealed class Departure(AIPlayerController player)
 
     private Sequence? walk;
 
+    /// <summary>Why he was leaving already when he was sent off.</summary>
+    private Reason before;
+
     public enum Reason
     {
         None,
@@ -31,20 +34,24 @@ internal sealed class Departure(AIPlayerController player)
     {
         if (IsGone || Why == Reason.RedCard) return;
         player.StopSequence(walk);
-        Why = Reason.RedCard;
+        (before, Why) = (Why, Reason.RedCard);
         LetGoOfPlay();
         walk = player.StartSequence(Leave(protests));
     }
 
-    /// <summary>The card was withdrawn. False when he is gone already.</summary>
+    /// <summary>The card was withdrawn: he plays on, unless he was leaving anyway. False when he is gone already.</summary>
     public bool Cancel(AIRole fallbackRole)
     {
         if (IsGone) return false;
+        // He hasn't even seen it.
+        if (Why != Reason.RedCard) return true;
         player.StopSequence(walk);
         Why = Reason.None;
         player.Resume();
         player.ReturnToLocomotion(0.1f);
         player.SetRole(fallbackRole, player.anchorPoint, player.markTarget);
+        if (before == Reason.Substitution) MakeWayForSubstitute();
+        else if (before == Reason.HalfTime) LeaveForHalfTime();
         return true;
     }
 
