@@ -91,6 +91,21 @@ public sealed class SubstitutionTests : MatchInPlay
         RunUntil(() => Vector3.Distance(plan.Bench.Transform.Position, place) < 0.1f, 30);
     }
 
+    /// <summary>As a player he would walk off as well, and be gone even if he were forgiven.</summary>
+    [Fact]
+    public void Who_is_sent_off_as_he_comes_on_leaves_from_the_bench()
+    {
+        var plan = BeginWithChange();
+        HasReferee = false;
+        RunUntil(() => Teams.HasPendingSubstitutionApproval, 60);
+        Teams.ExecutePendingSubstitutions();
+        RunUntil(() => plan.State == SubstitutionState.InProgress, 10);
+        plan.Incoming!.soccerNameLabel!.Colour = AIPlayerController.RedCard;
+        Run(0.5);
+        Assert.False(plan.Incoming.IsSendOffLocked);
+        Assert.True(plan.Bench.Get<BenchPlayerExit>()!.IsExiting);
+    }
+
     /// <summary>In extra time everybody stands where he began, also the one who has taken the gloves since.</summary>
     [Fact]
     public void A_new_keeper_doesnt_confuse_who_was_replaced()

@@ -163,6 +163,8 @@ internal sealed class Substitutions(TeamAIManager manager)
         if (plan.Incoming is { IsDestroyed: false } substitute)
         {
             substitute.EndSubstitutionControl(AIRole.Idle);
+            // Sent off, he leaves from the bench.
+            if (substitute.IsSendOffLocked) substitute.CancelSendOffAndResume(AIRole.Idle);
             substitute.UpdateAnimatorVelParams(Vector3.Zero);
             SubstituteSetup.Show(substitute, isOnPitch: false, plays: false);
             if (SubstitutesBench.IsSentOff(substitute.Owner)) substitute.Get<BenchPlayerExit>()?.ApplyRedCardNow();
