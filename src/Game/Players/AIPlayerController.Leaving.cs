@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Dialogue;
 
 namespace Whistlemark.Players;
 
@@ -60,6 +61,7 @@ public sealed partial class AIPlayerController
 
     public void EndDialogueInteraction() => conversation.End();
 
+    bool IDialoguePartner.MustGo => IsSendOffLocked || IsSubstitutionControlled;
     bool ITalker.CanTalk => IsFree;
     bool ITalker.CanWalk => CanWalk;
     Vector3 ITalker.Position => Position;

@@ -7,6 +7,7 @@ using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Players;
 using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
 using Whistlemark.Tests.Refereeing;
@@ -123,6 +124,21 @@ public sealed class ConversationTests : RefereeingTest
         SceneManager.Load("Empty");
         Wait(0.1f);
         Assert.Equal(1f, GameTime.Scale);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_waits_for_an_answer_on_his_way_off(bool isSentOff)
+    {
+        Play();
+        var player = Meet("awayPlayer9").Get<AIPlayerController>()!;
+        Press("StartDialogueButton");
+        Until(() => Talk.ConversationPhase == WaitingForReply, 2f);
+        if (isSentOff) player.BeginSendOff();
+        else player.ExitForSubstitution();
+        Wait(0.1f);
+        Assert.Equal((Idle, 1f), (Talk.ConversationPhase, GameTime.Scale));
     }
 
     [Fact]

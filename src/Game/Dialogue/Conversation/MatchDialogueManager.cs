@@ -106,7 +106,7 @@ public sealed class MatchDialogueManager : Component, IStopsWithTheMatch
         }
 
         // He may have been sent off, or changed, in the middle of a word.
-        if (conversation is not null && ActiveActor is not { IsDestroyed: false, CanInteract: true }) FinishDialogue();
+        if (conversation is not null && ActiveActor is not { IsDestroyed: false, CanInteract: true, InteractionMotion.IsBrokenOff: false }) FinishDialogue();
         reactions!.Update(mayCall: conversation is null, targetDetector.referee.Transform.Position);
         ui.ShowStartButton(conversation is null ? targetDetector.CurrentTarget : null);
     }

@@ -8,6 +8,8 @@ public sealed class DialogueInteractionMotion(DialogueActor actor)
     /// <summary>He has arrived, or won't come.</summary>
     public bool IsPrepared => partner?.IsDialogueInteractionPrepared ?? true;
 
+    public bool IsBrokenOff => partner is { MustGo: true };
+
     public void Begin(SceneObject referee, MatchDialogueSettings settings)
     {
         End();

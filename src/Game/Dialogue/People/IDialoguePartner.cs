@@ -7,6 +7,9 @@ public interface IDialoguePartner : IMortal
 {
     bool IsDialogueInteractionPrepared { get; }
 
+    /// <summary>Sent off or replaced in the middle of a word, he walks away. Coaches and keepers finish first.</summary>
+    bool MustGo => false;
+
     /// <summary>He turns to the referee and comes to a place if it isn't too far. False when he has something else to do.</summary>
     bool BeginDialogueInteraction(SceneObject? faceTarget, Vector3 desiredPosition, float maximumMoveDistance);
 
