@@ -71,6 +71,8 @@ internal sealed class LayerPlayback
             request = default;
         }
 
+        // Whoever takes over leads already: two at once would do everything twice.
+        (next.State ?? current.State).Motion.Follow(parameters, seconds);
         Advance(ref current, seconds);
         if (IsFading)
         {
@@ -112,7 +114,6 @@ internal sealed class LayerPlayback
     private void Advance(ref Playing playing, float seconds)
     {
         var state = playing.State!;
-        state.Motion.Follow(parameters, seconds);
         playing.Place += seconds * state.Speed * MultiplierOf(state) / state.Motion.LengthWith(parameters);
     }
 

@@ -90,13 +90,12 @@ public sealed class Locomotion : Motion
         if (hips < 0) return;
         float forwards = parameters.Eased(ahead), sideways = parameters.Eased(aside);
         float speed = MathF.Sqrt(forwards * forwards + sideways * sideways);
-        if (speed < Stands && parameters[hips] == 0f) return;
         // When the view turns, the hips stay behind.
         float now = parameters[hips] - (turn < 0 ? 0f : parameters[turn] * seconds);
         float way = MathF.Atan2(sideways, forwards) * Rotations.ToDegrees;
         float aim = speed < Stands ? 0f : way - ChooseSteps(way, Scalars.DeltaAngle(now, way), speed);
-        float left = Scalars.DeltaAngle(now, aim);
-        parameters[hips] = Scalars.DeltaAngle(0f, now + Math.Clamp(left, -HipsTurn * seconds, HipsTurn * seconds));
+        // It may grow past half a turn: a replay shows what lies between two moments, and -179 is far from 179.
+        parameters[hips] = now + Math.Clamp(Scalars.DeltaAngle(now, aim), -HipsTurn * seconds, HipsTurn * seconds);
     }
 
     /// <summary>Where the way is to lead, seen from the hips: ahead, to a side or backwards.</summary>
@@ -138,7 +137,7 @@ public sealed class Locomotion : Motion
             if (turns > 0f) turning!.AddTo(mix, place, stands * turns * weight);
         }
 
-        if (hips >= 0) TurnHips(mix, parameters.Eased(hips), weight);
+        if (hips >= 0) TurnHips(mix, Scalars.DeltaAngle(0f, parameters.Eased(hips)), weight);
 
         // A body leans into its start, back into its stop, and to the inside of a curve, whichever way its hips point.
         float curve = turn < 0 ? 0f : parameters.Eased(turn) * forwards * CurveLean;

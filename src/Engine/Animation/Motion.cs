@@ -11,7 +11,7 @@ public abstract class Motion
     /// <summary>Seconds of one pass at normal speed.</summary>
     public abstract float LengthWith(ParameterValues parameters);
 
-    /// <summary>Called in each step while it plays, for what takes its time.</summary>
+    /// <summary>Called in each step while it plays or takes over, for what needs its time.</summary>
     public virtual void Follow(ParameterValues parameters, float seconds)
     {
     }

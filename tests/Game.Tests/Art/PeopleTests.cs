@@ -147,11 +147,7 @@ public sealed class PeopleTests
     [Fact]
     public void Who_kicks_on_the_run_does_not_sink_to_his_knees_and_who_runs_aside_takes_real_steps()
     {
-        Runtime.Start(seed: 1);
-        SceneManager.Register(new SceneDefinition("Stage", static _ => { }));
-        SceneManager.Load("Stage");
-        Runtime.Step();
-        var runner = new SceneObject("Runner").Add(new Animator { Controller = People.Player });
+        var runner = AddRunner();
         runner.SetFloat("x", 6f);
         Run(60);
         float lowest = 1f;
@@ -182,16 +178,12 @@ public sealed class PeopleTests
     [Fact]
     public void Feet_stand_still_and_hips_turn_in_time_however_somebody_starts_turns_and_stops()
     {
-        Runtime.Start(seed: 1);
-        SceneManager.Register(new SceneDefinition("Stage", static _ => { }));
-        SceneManager.Load("Stage");
-        Runtime.Step();
-        var runner = new SceneObject("Runner").Add(new Animator { Controller = People.Player });
+        var runner = AddRunner();
         var bones = new Matrix4x4[Skeleton.BoneCount];
         Vector3[] soles = new Vector3[Soles.Count], before = new Vector3[Soles.Count];
         var slips = new List<float>();
         // Off ahead, round in a curve, back where he came from with his eyes on play, aside, and stop.
-        Vector2[] ways = [new(0f, 6f), new(4f, 4f), new(0f, -5f), new(0f, -1.5f), new(2f, 0f), new(-5f, 0f), Vector2.Zero];
+        Vector2[] ways = [new(0f, 6f), new(4f, 4f), new(1f, -5f), new(-1f, -5f), new(0f, -1.5f), new(2f, 0f), new(-5f, 0f), Vector2.Zero];
         var velocity = Vector2.Zero;
         float hips = 0f;
         for (int step = 0; step < ways.Length * 60; step++)
@@ -201,6 +193,7 @@ public sealed class PeopleTests
             runner.Transform.Position += new Vector3(velocity.X, 0f, velocity.Y) / 60f;
             runner.SetFloat("x", velocity.Y);
             runner.SetFloat("y", velocity.X);
+            runner.SetBool("keepsGoal", step >= 270);
             Runtime.Step();
             runner.Draw(bones, 1f);
             Soles.Place(bones, soles);
@@ -208,12 +201,22 @@ public sealed class PeopleTests
             int lowest = Array.IndexOf(soles, soles.MinBy(static sole => sole.Y));
             if (step > 0 && soles[lowest].Y + before[lowest].Y < 0.02f) slips.Add((soles[lowest] - before[lowest]).Length() * 60f);
             soles.CopyTo(before, 0);
-            float now = MathF.Atan2(bones[0].M31, bones[0].M33) * 180f / MathF.PI;
-            Assert.InRange(MathF.Abs(MathF.IEEERemainder(now - hips, 360f)), 0f, 20f);
+            // Also while he crouches before his goal, and straight through half a turn, or a replay would show him turned round.
+            float now = runner.GetFloat("hips");
+            Assert.InRange(MathF.Abs(now - hips), 0f, 9.1f);
             hips = now;
         }
 
         slips.Sort();
         Assert.InRange(slips[slips.Count / 2], 0f, 0.1f);
+    }
+
+    private static Animator AddRunner()
+    {
+        Runtime.Start(seed: 1);
+        SceneManager.Register(new SceneDefinition("Stage", static _ => { }));
+        SceneManager.Load("Stage");
+        Runtime.Step();
+        return new SceneObject("Runner").Add(new Animator { Controller = People.Player });
     }
 }
