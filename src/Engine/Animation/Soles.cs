@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Whistlemark.Engine.Animation;
 
-/// <summary>Where the feet of a clip touch the ground: toes and heel of each.</summary>
+/// <summary>Where feet touch the ground: toes and heel of each.</summary>
 internal static class Soles
 {
     private static readonly (Bone Bone, Vector3 Place)[] soles =

@@ -28,6 +28,7 @@ internal sealed class StandingFeet
     {
         isKnown = false;
         shifts.AsSpan().Clear();
+        previous.AsSpan().Clear();
     }
 
     /// <summary>After each step: takes back by how far the lowest part of each standing foot has slipped.</summary>
@@ -40,16 +41,15 @@ internal sealed class StandingFeet
         float upright = Scalars.ShareOf(Kneels, Stands, bones[0].M42);
         for (int foot = 0; foot < 2; foot++)
         {
-            int sole = now[foot * 2].Y < now[foot * 2 + 1].Y ? foot * 2 : foot * 2 + 1;
-            float hold = upright * (1f - Scalars.ShareOf(Holds, IsFree, now[sole].Y));
-            float sunk = MathF.Max(0f, -now[sole].Y);
-            for (int i = foot * 2; i < foot * 2 + 2; i++) now[i] = body.ToWorldPoint(now[i]);
-            var slip = (now[sole] - soles[sole]).Flat();
-            if (!isKnown || slip.Length() > Jump) shifts[foot] = Vector3.Zero;
-            else shifts[foot] = Vectors.ClampLength(shifts[foot].Flat() * Scalars.Blend(Returns, 1f, hold) - slip * hold, MostReach);
-            shifts[foot].Y = sunk;
+            int toes = foot * 2, heel = toes + 1, lowest = now[toes].Y < now[heel].Y ? toes : heel;
+            float height = now[lowest].Y, hold = upright * (1f - Scalars.ShareOf(Holds, IsFree, height));
+            now[toes] = body.ToWorldPoint(now[toes]);
+            now[heel] = body.ToWorldPoint(now[heel]);
+            var slip = (now[lowest] - soles[lowest]).Flat();
+            var shift = !isKnown || slip.Length() > Jump ? Vector3.Zero
+                : Vectors.ClampLength(shifts[foot].Flat() * Scalars.Blend(Returns, 1f, hold) - slip * hold, MostReach);
             // A foot that is led to the ball has to get there.
-            shifts[foot] *= 1f - goals[foot].PositionWeight;
+            shifts[foot] = shift.WithY(MathF.Max(0f, -height)) * (1f - goals[foot].PositionWeight);
         }
 
         now.CopyTo(soles);
