@@ -18,13 +18,16 @@ public sealed class Locomotion : Motion
     private const float FullTurn = 140f;
 
     /// <summary>
-    /// Degrees by which the hips would rather be turned away from the view than sidestep or go backwards. The hips turn into
-    /// the way and the chest stays with the view, so that each foot stands while it stands.
+    /// Degrees by which the hips would rather be turned away from the view than sidestep, go backwards, or change between
+    /// them. The hips turn into the way and the chest stays with the view, so that each foot stands while it stands.
     /// </summary>
     private const float AgainstSidesteps = 34f, AgainstBackwards = 8f, AgainstChange = 15f;
 
     /// <summary>Between these speeds such steps can't keep up: he runs ahead and looks over his shoulder.</summary>
     private const float Hurries = 2f, Hurried = 3.6f;
+
+    /// <summary>So far, in degrees, the way may differ from a gait's own before another is mixed in, and before that one takes over.</summary>
+    private const float KeepsGait = 25f, LeavesGait = 65f;
 
     /// <summary>Degrees a second at which the hips turn at most, and the speed below which they come back under the chest.</summary>
     private const float HipsTurn = 540f, Stands = 0.3f;
@@ -40,20 +43,26 @@ public sealed class Locomotion : Motion
     /// <param name="ahead">The floats with the speeds ahead and aside, and the one with the turn, if there is one.</param>
     /// <param name="turning">Small steps on the spot.</param>
     /// <param name="forward">Gaits from the slowest to the fastest; they also serve for directions without any of their own.</param>
-    /// <param name="right">Who has steps to the sides needs the float "hips", which keeps how far his are turned from the view.</param>
     public Locomotion(AnimatorController controller, string ahead, string aside, string? turn,
         Clip standing, Clip? turning, Clip[] forward, Clip[]? backward = null, Clip[]? right = null, Clip[]? left = null)
     {
         this.ahead = Require(ahead);
         this.aside = Require(aside);
         this.turn = turn is null ? -1 : Require(turn);
-        hips = right is null ? -1 : Require("hips");
+        hips = right is null ? -1 : OwnHips();
         this.standing = standing;
         this.turning = turning;
         this.forward = Array.ConvertAll(forward, Gait.Of);
         this.backward = backward is null ? this.forward : Array.ConvertAll(backward, Gait.Of);
         this.right = right is null ? this.forward : Array.ConvertAll(right, Gait.Of);
         this.left = left is null ? this.forward : Array.ConvertAll(left, Gait.Of);
+
+        // How far they are turned from the view: each body has its own, and keeps them when it walks in another way.
+        int OwnHips()
+        {
+            if (controller.IndexOf("hips", ParameterType.Float) < 0) controller.With(ParameterType.Float, "hips");
+            return Require("hips");
+        }
 
         int Require(string parameter) => controller.IndexOf(parameter, ParameterType.Float) is >= 0 and var index
             ? index : throw new ArgumentException($"'{controller.Name}' lacks the float '{parameter}'.");
@@ -65,8 +74,7 @@ public sealed class Locomotion : Motion
 
     public override float LengthWith(ParameterValues parameters)
     {
-        float forwards = parameters.Eased(ahead), sideways = parameters.Eased(aside);
-        float speed = MathF.Sqrt(forwards * forwards + sideways * sideways);
+        var (forwards, sideways, speed) = Pace(parameters);
         Shares shares = default;
         int count = Weigh(parameters, forwards, sideways, speed, shares);
 
@@ -88,8 +96,7 @@ public sealed class Locomotion : Motion
     public override void Follow(ParameterValues parameters, float seconds)
     {
         if (hips < 0) return;
-        float forwards = parameters.Eased(ahead), sideways = parameters.Eased(aside);
-        float speed = MathF.Sqrt(forwards * forwards + sideways * sideways);
+        var (forwards, sideways, speed) = Pace(parameters);
         // When the view turns, the hips stay behind.
         float now = parameters[hips] - (turn < 0 ? 0f : parameters[turn] * seconds);
         float way = MathF.Atan2(sideways, forwards) * Rotations.ToDegrees;
@@ -98,7 +105,15 @@ public sealed class Locomotion : Motion
         parameters[hips] = now + Math.Clamp(Scalars.DeltaAngle(now, aim), -HipsTurn * seconds, HipsTurn * seconds);
     }
 
+    private (float Forwards, float Sideways, float Speed) Pace(ParameterValues parameters)
+    {
+        float forwards = parameters.Eased(ahead), sideways = parameters.Eased(aside);
+        return (forwards, sideways, MathF.Sqrt(forwards * forwards + sideways * sideways));
+    }
+
     /// <summary>Where the way is to lead, seen from the hips: ahead, to a side or backwards.</summary>
+    /// <param name="way">Seen from the view.</param>
+    /// <param name="now">Where it leads now, seen from the hips.</param>
     private static float ChooseSteps(float way, float now, float speed)
     {
         if (speed >= Hurried || MathF.Abs(way) < 45f) return 0f;
@@ -118,8 +133,7 @@ public sealed class Locomotion : Motion
 
     public override void AddTo(PoseMix mix, float place, float weight, ParameterValues parameters)
     {
-        float forwards = parameters.Eased(ahead), sideways = parameters.Eased(aside);
-        float speed = MathF.Sqrt(forwards * forwards + sideways * sideways);
+        var (forwards, sideways, speed) = Pace(parameters);
         Shares shares = default;
         int count = Weigh(parameters, forwards, sideways, speed, shares);
 
@@ -167,7 +181,7 @@ public sealed class Locomotion : Motion
         if (speed < 0.02f) return 0;
         if (hips < 0) return Weigh(forwards >= 0f ? forward : backward, speed, 1f, shares);
         float steps = Scalars.DeltaAngle(parameters.Eased(hips), MathF.Atan2(sideways, forwards) * Rotations.ToDegrees);
-        float leavesAhead = Scalars.ShareOf(25f, 65f, MathF.Abs(steps)), back = Scalars.ShareOf(115f, 155f, MathF.Abs(steps));
+        float leavesAhead = Scalars.ShareOf(KeepsGait, LeavesGait, MathF.Abs(steps)), back = Scalars.ShareOf(180f - LeavesGait, 180f - KeepsGait, MathF.Abs(steps));
         int count = Weigh(forward, speed, 1f - leavesAhead, shares);
         count += Weigh(steps >= 0f ? right : left, speed, leavesAhead - back, shares[count..]);
         return count + Weigh(backward, speed, back, shares[count..]);

@@ -59,5 +59,5 @@ internal static class OfficialMoves
 
     private static AnimatorController WithSpeeds(AnimatorController controller) => controller
         .With(new AnimatorParameter("x", Float, Easing: 0.09f)).With(new AnimatorParameter("y", Float, Easing: 0.09f))
-        .With(new AnimatorParameter("turn", Float, Easing: 0.12f, Movement.Turn)).With(Float, "hips");
+        .With(new AnimatorParameter("turn", Float, Easing: 0.12f, Movement.Turn));
 }

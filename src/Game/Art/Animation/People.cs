@@ -49,7 +49,7 @@ public static class People
     {
         controller.With(new AnimatorParameter("movesAhead", Float, Easing: 0.1f, Movement.Ahead))
             .With(new AnimatorParameter("movesAside", Float, Easing: 0.1f, Movement.Aside))
-            .With(new AnimatorParameter("turn", Float, Easing: 0.12f, Movement.Turn)).With(Float, "hips");
+            .With(new AnimatorParameter("turn", Float, Easing: 0.12f, Movement.Turn));
         return Locomotion(controller, "movesAhead", "movesAside", "turn", standing);
     }
 

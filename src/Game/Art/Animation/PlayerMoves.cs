@@ -30,7 +30,7 @@ internal static class PlayerMoves
         var controller = new AnimatorController("Player")
             .With(new AnimatorParameter("x", Float, Easing: 0.09f)).With(new AnimatorParameter("y", Float, Easing: 0.09f))
             .With(Bool, "isRunning", "IsRunning", "shooting", "isYellowReact", "isAngry", "isDribbling", "hasBall", "keepsGoal")
-            .With(Float, "MoveSpeed", "Speed", Dive.Far, Dive.High, "hips")
+            .With(Float, "MoveSpeed", "Speed", Dive.Far, Dive.High)
             .With(Trigger, "shoot", "isThrow", "slideTackle", "fallFlat", "isAngry", "celebrate", "sitDown")
             .With(Trigger, "DiveLeft", "DiveRight", "UpperDive", "BlockShot", "GoalkeeperScoop")
             .With(new AnimatorParameter("turn", Float, Easing: 0.12f, Movement.Turn))
