@@ -7,6 +7,9 @@ namespace Whistlemark.Catalogue;
 /// </summary>
 public sealed record Club(string Name, int LeagueIndex, string People, Kit Kit, int Palette, string Town, int Group)
 {
+    /// <summary>Its name differs from language to language; a club's doesn't.</summary>
+    public bool IsNation => Group >= 0;
+
     public string NameInCapitals => InCapitals(Name);
 
     /// <summary>A name as its own people write it: a Turkish i keeps its dot.</summary>

@@ -19,12 +19,12 @@ public static class Clubs
     /// What a screen calls a team: a nation as the player's language does, a club as its own people do. Files, kits and
     /// everything that looks a team up go by the name itself.
     /// </summary>
-    public static string Shown(string? name) => Find(name ?? "") is { Group: >= 0 } nation ? Texts.Get("Nations", nation.Name) : name ?? "";
+    public static string Shown(string? name) => Find(name ?? "") is { IsNation: true } nation ? Texts.Get("Nations", nation.Name) : name ?? "";
 
     /// <summary>The same for titles.</summary>
     public static string InCapitals(string? name) => Find(name ?? "") switch
     {
-        { Group: >= 0 } => Texts.Selected.Upper(Shown(name)),
+        { IsNation: true } => Texts.Selected.Upper(Shown(name)),
         { } club => club.NameInCapitals,
         _ => (name ?? "").ToUpperInvariant(),
     };

@@ -95,10 +95,10 @@ public static class WidgetBuilding
         return widget;
     }
 
-    /// <summary>Shows what a team is called: a nation as the player's language does.</summary>
+    /// <summary>What <see cref="Clubs.Shown"/> says of a team, whatever language is chosen later.</summary>
     public static void NamesTeam(this Label label, string? team)
     {
-        if (Clubs.Find(team ?? "") is { Group: >= 0 } nation) label.InTheirLanguage(nation.Name, "Nations");
+        if (Clubs.Find(team ?? "") is { IsNation: true } nation) label.InTheirLanguage(nation.Name, "Nations");
         else label.Text = team ?? "";
     }
 

@@ -19,6 +19,8 @@ public sealed class MatchWatch : Component
         _ => (0f, 2700f),
     } : (TeamSetup.isSecondHalf ? 2700f : 0f, 2700f);
 
+    public static bool IsExtraTime => Period.Start >= 5400f;
+
     protected override void OnCreate() => face = Get<WatchFace>();
 
     protected override void OnFirstFrame() => TimerController.Instance?.RegisterAdditionalTimerText(face, syncImmediately: true);
@@ -45,8 +47,7 @@ public sealed class MatchWatch : Component
     {
         namesPenalties = MatchDataTransfer.IsPenaltyShootoutActive;
         if (face is null) return;
-        var (start, _) = Period;
-        string key = namesPenalties ? "match_penalties" : start >= 5400f ? "match_extra_time" : start > 0f ? "match_second_half" : "match_first_half";
+        string key = namesPenalties ? "match_penalties" : IsExtraTime ? "match_extra_time" : Period.Start > 0f ? "match_second_half" : "match_first_half";
         face.Caption = Texts.Get("UITexts", key);
     }
 }

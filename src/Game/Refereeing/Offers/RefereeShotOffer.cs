@@ -15,9 +15,6 @@ public sealed class RefereeShotOffer : Component
 {
     private const int Price = 500;
 
-    /// <summary>Match seconds.</summary>
-    private const float SecondHalf = 2700f;
-
     private bool wasOffered;
     private bool isFree;
 
@@ -89,11 +86,11 @@ public sealed class RefereeShotOffer : Component
         return offer;
     }
 
-    /// <summary>At a kick-off; only the first of each regular half counts, and none in extra time, which begins later than both.</summary>
+    /// <summary>At a kick-off; only the first of a half counts, and none in extra time.</summary>
     public void OfferAtHalfStart()
     {
-        float start = TeamSetup.isSecondHalf ? SecondHalf : 0f;
-        if (wasOffered || TimerController.Instance is not { } clock || clock.currentTime - start > refereeShootOfferKickoffToleranceSeconds) return;
+        if (wasOffered || MatchWatch.IsExtraTime || TimerController.Instance is not { } clock) return;
+        if (clock.currentTime - MatchWatch.Period.Start > refereeShootOfferKickoffToleranceSeconds) return;
         wasOffered = true;
         Free.Owner.SetActive(isFree);
         refereeShootOfferPanel.Child("RefereeShootBuyButton")!.SetActive(!isFree);
