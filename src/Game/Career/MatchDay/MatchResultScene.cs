@@ -38,7 +38,6 @@ public sealed class MatchResultScene : Component
         if (IsDrawnKnockout())
         {
             MatchDataTransfer.PendingKnockoutPhase = MatchDataTransfer.KnockoutMatchPhase.ExtraTimeFirstHalf;
-            MatchEndManager.isMatchEnded = false;
             SceneManager.Load("HalftimeRoom");
         }
         else if (use2x && !MatchEndManager.matchEnd2xClaimed)

@@ -96,7 +96,7 @@ public sealed class RefereeLockerRoom : Component
 
     protected override void OnFirstFrame()
     {
-        // Before extra time only the half had ended.
+        // Only a half is.
         MatchEndManager.isMatchEnded = false;
         if (startSecondHalfButton.IsAlive()) startSecondHalfButton.Click.Add(StartMatch);
         if (acceptButton.IsAlive()) acceptButton.Click.Add(AcceptBribe);
