@@ -116,11 +116,7 @@ public class RecorderPlaybackTests
         var animator = new Animator { Controller = controller };
         Stage.Recorded("Player", animator, recorder);
         float height = 0.8f;
-        if (reaches)
-        {
-            animator.Reaching += () => animator.SetGoal(Limb.RightHand,
-                animator.GetGoal(Limb.RightHand) with { Position = new Vector3(0.3f, height, 0.4f), PositionWeight = 1f });
-        }
+        if (reaches) animator.Reaching += Reach;
 
         Runtime.Step();
         var storage = new ReplayMemoryStorage();
@@ -145,6 +141,17 @@ public class RecorderPlaybackTests
         playback.StopPlayback();
         Runtime.Step();
         Assert.InRange(Vector3.Distance(Hand(), seen[^1]), 0f, 0.04f);
+
+        // A replay doesn't leave him reaching for what he has let go of since, or the next recording would say he still does.
+        animator.Reaching -= Reach;
+        playback = ReplayManager.BeginPlayback(storage);
+        Stage.Steps(2);
+        Assert.Equal(reaches ? 1f : 0f, animator.GetGoal(Limb.RightHand).PositionWeight);
+        playback.StopPlayback();
+        Assert.Equal(0f, animator.GetGoal(Limb.RightHand).PositionWeight);
+
+        void Reach() => animator.SetGoal(Limb.RightHand,
+            animator.GetGoal(Limb.RightHand) with { Position = new Vector3(0.3f, height, 0.4f), PositionWeight = 1f });
 
         Vector3 Hand() => animator.BoneMatrices[(int)Bone.RightHand].Translation;
     }

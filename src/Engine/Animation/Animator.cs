@@ -15,6 +15,7 @@ public sealed class Animator : Component
     private readonly float[] pose = new float[Channels.Count];
     private readonly StandingFeet feet = new();
     private readonly LimbGoal[] goals = new LimbGoal[(int)Limb.RightHand + 1];
+    private Action? reaching;
     private AnimatorController? controller;
     private ParameterValues? parameters;
     private LayerPlayback[] layers = [];
@@ -26,7 +27,16 @@ public sealed class Animator : Component
     /// <summary>
     /// Raised once the motion has been posed, for whoever wants limbs to end elsewhere: read and write the goals then.
     /// </summary>
-    public event Action? Reaching;
+    public event Action? Reaching
+    {
+        add => reaching += value;
+        remove
+        {
+            reaching -= value;
+            // Whoever asks later where his limbs are led, such as a recording, would still find the last place.
+            if (reaching is null) Array.Clear(goals);
+        }
+    }
 
     /// <summary>What this person can do. Others with the same controller share it.</summary>
     public AnimatorController? Controller
@@ -80,7 +90,7 @@ public sealed class Animator : Component
         foreach (var layer in layers) layer.Advance(played);
         // Posing is most of the work, and most poses of a match without a window are never asked for.
         bool isWatched = GameTime.Frame - watchedAt < StepsWatched;
-        if (isWatched || Reaching is not null) PoseIfDue();
+        if (isWatched || reaching is not null) PoseIfDue();
         else body?.NoteMotion();
         if (isWatched) feet.Follow(Body.Bones, goals, Transform, seconds);
         else feet.Forget();
@@ -246,13 +256,13 @@ public sealed class Animator : Component
         if (!unlayered[(int)Channel.lLf..].SequenceEqual(pose.AsSpan((int)Channel.lLf)))
             pose[(int)Channel.air] += Body.HeightOf(unlayered) - Body.HeightOf(pose);
         Body.Pose(pose);
-        if (Reaching is not null) Reach();
+        if (reaching is not null) Reach();
     }
 
     private void Reach()
     {
         for (var limb = Limb.LeftFoot; limb <= Limb.RightHand; limb++) goals[(int)limb] = Body.EndOf(limb);
-        Reaching?.Invoke();
+        reaching?.Invoke();
         for (var limb = Limb.LeftFoot; limb <= Limb.RightHand; limb++)
             if (goals[(int)limb] is { PositionWeight: > 0f } or { RotationWeight: > 0f }) Body.Reach(limb, goals[(int)limb]);
     }

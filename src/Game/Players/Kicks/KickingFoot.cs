@@ -26,12 +26,7 @@ internal sealed class KickingFoot
         animator.Reaching += Reach;
     }
 
-    public void LetGo()
-    {
-        animator.Reaching -= Reach;
-        // What is recorded of him would otherwise hold on to it.
-        animator.SetGoal(foot, default);
-    }
+    public void LetGo() => animator.Reaching -= Reach;
 
     private void Reach()
     {
