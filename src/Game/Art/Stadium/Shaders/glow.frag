@@ -9,6 +9,7 @@ void main()
 {
     vec3 colour = surfaceColour.rgb * surfaceColour.rgb;
     // What faces down is a clear sheet in the roof: the sky shines through it.
-    vec3 light = normalize(surfaceNormal).y < -.5 ? colour * skyLight * 1.5 : colour * (skyLight * .35 + surfaceColour.a * 2.4 * _Color.rgb);
+    // By night there is none to speak of, and the lamps give them a little.
+    vec3 light = normalize(surfaceNormal).y < -.5 ? colour * skyLight * mix(1.5, .2, lampsAround) : colour * (skyLight * .35 + surfaceColour.a * 2.4 * _Color.rgb);
     pixel = vec4(graded(hazed(light, worldPosition)), 1.);
 }
