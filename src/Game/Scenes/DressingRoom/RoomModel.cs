@@ -30,7 +30,7 @@ internal static class RoomModel
 
         HangingShirt.Build(new Vector3(LockerWidth + 0.05f, 1.62f, 0.12f));
 
-        var ball = new SceneObject("Ball").At(new Vector3(0.62f, 0.69f, -1.05f));
+        var ball = new SceneObject("Ball").At(new Vector3(0.62f, 0.57f, -1.05f));
         ball.Transform.LocalScale = new Vector3(0.13f);
         ball.Add(new MeshRenderer { Mesh = BallModel.Mesh, SharedMaterial = BallModel.Leather });
         var light = new SceneObject("Lamp");
@@ -38,7 +38,7 @@ internal static class RoomModel
         light.Add(new Light { Colour = new(1.75f, 1.62f, 1.32f) });
         light.Add(new Atmosphere { SkyLight = new(0.30f, 0.36f, 0.38f), GroundLight = new(0.22f, 0.17f, 0.11f), Fog = false });
 
-        var camera = new SceneObject("Camera").At(new Vector3(Engine.UI.ScreenSpace.RightToLeft ? 2.1f : -0.35f, 0.92f, -6.4f));
+        var camera = new SceneObject("Camera").At(new Vector3(Engine.UI.ScreenSpace.RightToLeft ? 2.1f : -0.35f, 0.88f, -6.4f));
         camera.Add(new Camera { FieldOfView = 33f, Background = dark });
         camera.Add<Engine.Audio.AudioListener>();
     }
@@ -62,14 +62,14 @@ internal static class RoomModel
 
     private static void AddBench(MeshData room)
     {
-        AddPanel(room, new(-7f, 0.56f, -1.3f), new(14f, 0f, 0f), new(0f, 0f, 0.5f), wood);
-        AddPanel(room, new(-7f, 0.47f, -1.3f), new(14f, 0f, 0f), new(0f, 0.09f, 0f), wood);
-        for (int leg = -3; leg <= 3; leg++) room.AddBox(new(leg * 2.1f + 0.9f, 0.23f, -1.05f), new(0.12f, 0.46f, 0.36f), Colour.Hex("#5A3A1E"));
+        AddPanel(room, new(-7f, 0.44f, -1.3f), new(14f, 0f, 0f), new(0f, 0f, 0.5f), wood);
+        AddPanel(room, new(-7f, 0.35f, -1.3f), new(14f, 0f, 0f), new(0f, 0.09f, 0f), wood);
+        for (int leg = -3; leg <= 3; leg++) room.AddBox(new(leg * 2.1f + 0.9f, 0.17f, -1.05f), new(0.12f, 0.34f, 0.36f), Colour.Hex("#5A3A1E"));
         // A bag that nobody has room for below.
         room.AddBox(new(2.3f, LockerHeight + 0.27f, 0.2f), new(0.62f, 0.32f, 0.34f), Colour.Hex("#4A525C"));
         room.AddBox(new(2.3f, LockerHeight + 0.30f, 0.2f), new(0.63f, 0.05f, 0.35f), Colour.Hex("#FF7A1A"));
-        room.AddBox(new(-0.55f, 0.585f, -1.05f), new(0.3f, 0.04f, 0.16f), Colour.Hex("#7FB48A"));
-        room.AddBox(new(-0.78f, 0.575f, -1.1f), new(0.3f, 0.03f, 0.16f), Colour.Hex("#B9CDB8"));
+        room.AddBox(new(-0.55f, 0.465f, -1.05f), new(0.3f, 0.04f, 0.16f), Colour.Hex("#7FB48A"));
+        room.AddBox(new(-0.78f, 0.455f, -1.1f), new(0.3f, 0.03f, 0.16f), Colour.Hex("#B9CDB8"));
     }
 
     /// <summary>A flat piece in small squares, so that the light on it can change softly.</summary>
