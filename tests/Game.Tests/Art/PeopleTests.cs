@@ -85,6 +85,26 @@ public sealed class PeopleTests
     public static TheoryData<string> AllMotions => [.. Motions.Names];
 
     [Fact]
+    public void A_keeper_who_has_dived_lies_or_stands_and_never_hangs_between()
+    {
+        var state = People.Player.Layers[0].Find(NameHash.Of("Left Dive"))!;
+        var parameters = new ParameterValues(People.Player);
+        Span<float> pose = stackalloc float[Channels.Count];
+        for (float far = 0f; far <= 1f; far += 0.1f)
+        {
+            for (float high = 0f; high <= 1f; high += 0.1f)
+            {
+                parameters[People.Player.IndexOf(Dive.Far, Float)] = far;
+                parameters[People.Player.IndexOf(Dive.High, Float)] = high;
+                var mix = new PoseMix();
+                state.Motion!.AddTo(mix, 1f / state.Motion.LengthWith(parameters), 1f, parameters);
+                mix.WriteTo(pose);
+                Assert.False(MathF.Abs(pose[(int)Channel.roll]) is > 30f and < 70f, $"far {far:F1}, high {high:F1}: {pose[(int)Channel.roll]:F0} degrees");
+            }
+        }
+    }
+
+    [Fact]
     public void Everybody_can_do_what_the_game_will_ask_for()
     {
         var missing = new List<string>();

@@ -18,6 +18,9 @@ public sealed class Dive : Motion
     /// <summary>The save of a shot at his body: the hands before it, the trunk behind them, both feet on the ground.</summary>
     public const string Block = "Block Shot";
 
+    /// <summary>Between these seconds he falls on his side or gets his feet below him: nobody can stay half way.</summary>
+    private const float TipsFrom = 0.5f, TippedAt = 0.85f;
+
     private const int Columns = 13, Rows = 13;
 
     private readonly Clip[] near, wide;
@@ -74,6 +77,7 @@ public sealed class Dive : Motion
 
     private void AddTo(PoseMix mix, float place, float weight, Vector2 share)
     {
+        if (near != wide) share = Vector2.Lerp(share, Landing(share), Scalars.SmoothStep(0f, 1f, Scalars.ShareOf(TipsFrom, TippedAt, place * near[0].Length)));
         int lower = share.Y < 0.5f ? 0 : 1;
         float up = share.Y * 2f - lower;
         Add(near, 1f - share.X);
@@ -84,6 +88,13 @@ public sealed class Dive : Motion
             if (part * (1f - up) > 0f) column[lower].AddTo(mix, place, weight * part * (1f - up));
             if (part * up > 0f) column[lower + 1].AddTo(mix, place, weight * part * up);
         }
+    }
+
+    /// <summary>The low ones all end on the ground, and those on the spot that aren't low on both feet.</summary>
+    private static Vector2 Landing(Vector2 share)
+    {
+        float lean = 1f - (1f - share.X) * MathF.Min(1f, share.Y * 2f);
+        return lean > 0.35f ? share with { Y = 0f } : new Vector2(0f, MathF.Max(share.Y, 0.5f));
     }
 
     private Vector3 FindHands(Vector2 share)
