@@ -61,6 +61,17 @@ public sealed class FoulTests : Drill
         SetDecisionFreezeActive(false);
     }
 
+    [Fact]
+    public void Who_talks_with_the_referee_is_sent_after_nobody_until_they_are_done()
+    {
+        Stage(side: 0, ballAhead: 0.5f);
+        FoulDirector.Current.Reset();
+        Assert.True(Home.BeginDialogueInteraction(Ball.Owner, Home.Transform.Position, 0f));
+        Assert.False(FoulDirector.Current.TryBegin(Home, Away));
+        Home.EndDialogueInteraction();
+        Assert.True(FoulDirector.Current.TryBegin(Home, Away));
+    }
+
     [Theory]
     [InlineData(1, ConfirmedFoulIdentitySnapshotStatus.Confirmed)]
     [InlineData(31, ConfirmedFoulIdentitySnapshotStatus.Expired)]

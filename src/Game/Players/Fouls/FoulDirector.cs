@@ -126,7 +126,9 @@ internal sealed class FoulDirector
         return least <= Values.Reach * Values.Reach && nearest is not null && TryBegin(nearest, carrier);
     }
 
-    private static bool CanTakePart(AIPlayerController player) => player.IsFree && player.role is >= AIRole.BallCarrier and <= AIRole.Attacker;
+    /// <summary>Nobody runs off in the middle of a word with the referee.</summary>
+    private static bool CanTakePart(AIPlayerController player) =>
+        player.IsFree && !player.IsTalking && player.role is >= AIRole.BallCarrier and <= AIRole.Attacker;
 }
 
 public sealed record FoulValues
