@@ -102,7 +102,9 @@ public sealed class WorldLabel : Renderer, ITextLabel
             place += view.Right * moved;
         }
 
+        var wanted = place;
         if (plate is not null && !FindRoom(picture, up, across, height, ref place)) return;
+        bool isBelow = Vector3.Dot(wanted - place, view.Up) > up.Length();
         if (plate is SpeechPlate)
         {
             // Nobody's head hides letters, not even the speaker's, whose bubble may lie on him at the edge of the picture.
@@ -119,7 +121,10 @@ public sealed class WorldLabel : Renderer, ITextLabel
         if (corners.Length < 8) return;
         // The bubble went aside to be read, and its tip still points at the speaker.
         float reach = MathF.Max(0f, 1f - SpeechPlate.TipMargin / (painted.Width / 2f));
-        Cover(corners[4..], place + across * Math.Clamp(-moved / half, -reach, reach), across, up, 0f, tip);
+        place += across * Math.Clamp(-moved / half, -reach, reach);
+        // From below him it points up.
+        if (isBelow) Cover(corners[4..], place + up * (1f + tip), -across, -up, 0f, tip);
+        else Cover(corners[4..], place, across, up, 0f, tip);
     }
 
     /// <summary>Shows what is painted between two heights, as shares from below.</summary>
