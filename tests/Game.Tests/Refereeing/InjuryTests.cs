@@ -79,6 +79,13 @@ public sealed class InjuryTests : RefereeingTest
         page.Add(new FlatWords());
         Wait(0.1f);
         Assert.True(MathF.Abs(Middle(call).Y - page.AnchoredPosition.Y) >= 136f + 32f);
+        // Below a taller one, at the edge of the picture, he leaves the buttons in the corner free.
+        referee.Rotation = Rotations.Look(Vector3.UnitZ);
+        Wait(0.2f);
+        (page.Size, page.AnchoredPosition) = (new Vector2(340f, 420f), Middle(call) with { Y = 390f });
+        Wait(0.1f);
+        Assert.InRange(Middle(call).X, 228f + call.Rect.Size.X / 2f, ScreenSpace.CanvasSize.X - 228f - call.Rect.Size.X / 2f);
+        referee.Rotation = Rotations.Look(-Vector3.UnitZ);
         static Vector2 Middle(AssistantBubble bubble) => ((RectTransform)bubble.Transform).ScreenCentre / ScreenSpace.Scale;
 
         referee.Position = player.Transform.Position + new Vector3(1.5f, 0f, 0f);

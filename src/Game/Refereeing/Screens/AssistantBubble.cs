@@ -63,7 +63,11 @@ public sealed class AssistantBubble : Graphic
         var place = Vector2.Clamp(wanted, new Vector2(half.X, 270f + half.Y), size - half with { Y = half.Y + Ceiling });
         isInView = seen.Z > 0f && place == wanted;
         if (ScreenSpace.RightToLeft) place.X = size.X - place.X;
-        Rect.AnchoredPosition = MakeWay(place, size.Y - Ceiling);
+        var free = MakeWay(place, size.Y - Ceiling);
+        // Below a tall page he speaks beside the buttons in the corner.
+        float corner = MathF.Min(MatchHud.Margin + MatchHud.SideWidth + Gap + Rect.Size.X / 2f, size.X / 2f);
+        if (free.Y - Height / 2f < MatchHud.SideRow(3)) free.X = Math.Clamp(free.X, corner, size.X - corner);
+        Rect.AnchoredPosition = free;
         // Away from his head, the tail would point at the other's words.
         isInView &= Rect.AnchoredPosition == place;
     }
