@@ -49,6 +49,9 @@ public sealed partial class AIPlayerController
         IdentityUnavailable = 3,
     }
 
+    /// <summary>Seconds in which he is on his feet whom something more important calls off the grass.</summary>
+    internal const float ScramblingUp = 0.4f;
+
     public bool IsTackling => tackling.IsTackling;
 
     /// <summary>The leg has been there; he is only getting up.</summary>

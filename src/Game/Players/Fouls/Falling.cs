@@ -45,14 +45,16 @@ internal sealed class Falling(AIPlayerController player)
         return true;
     }
 
-    /// <summary>Ends the fall at once, because something more important has hold of him.</summary>
-    public void Stop()
+    /// <summary>Ends the fall, because something more important has hold of him.</summary>
+    public void Stop() => Stop(ScramblingUp);
+
+    private void Stop(float fade)
     {
         player.StopSequence(fall);
         if (!IsDown) return;
         IsDown = false;
         player.Resume();
-        player.ReturnToLocomotion(0.12f);
+        player.ReturnToLocomotion(fade);
     }
 
     private IEnumerator<Wait> Lie()
@@ -75,7 +77,7 @@ internal sealed class Falling(AIPlayerController player)
             yield break;
         }
 
-        Stop();
+        Stop(0.12f);
         if (player.role == AIRole.FoulVictim) player.SetRole(AIRole.Support, player.anchorPoint, player.markTarget);
     }
 }

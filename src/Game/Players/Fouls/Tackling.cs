@@ -52,7 +52,7 @@ internal sealed partial class Tackling(AIPlayerController player)
     public void Stop()
     {
         player.StopSequence(tackle);
-        if (IsTackling) EndTackle();
+        if (IsTackling) EndTackle(ScramblingUp);
         GiveUp();
     }
 
@@ -184,7 +184,7 @@ internal sealed partial class Tackling(AIPlayerController player)
             yield return Wait.Frame;
         }
 
-        EndTackle();
+        EndTackle(0.1f);
         FoulDirector.Current.EndSoon(0.05f);
         GiveUp();
     }
@@ -260,11 +260,11 @@ internal sealed partial class Tackling(AIPlayerController player)
         player.teamAIManager.OrNone()?.tackleStatistics.NoteCancellation(attempt);
     }
 
-    private void EndTackle()
+    private void EndTackle(float fade)
     {
         if (!IsDecided && Attempt is { } broken) Cancel(broken, DefensiveAttemptCancellationReason.ExternalCancellationBeforeContact);
         IsTackling = false;
         player.Resume();
-        player.ReturnToLocomotion(0.1f);
+        player.ReturnToLocomotion(fade);
     }
 }
