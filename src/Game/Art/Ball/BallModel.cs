@@ -19,6 +19,9 @@ public static class BallModel
 
     public static Material Leather { get; } = new("Ball leather");
 
+    /// <summary>For snow.</summary>
+    public static Material SnowLeather { get; } = new("Ball leather for snow") { Colour = Stadium.GroundMarks.OnSnow };
+
     private static MeshData Sew(int perSide, ReadOnlySpan<float> rings)
     {
         Vector3[] tips = [.. Tips()];

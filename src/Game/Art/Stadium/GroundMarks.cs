@@ -6,6 +6,9 @@ namespace Whistlemark.Art.Stadium;
 /// <summary>What the referee draws on the grass: the spot of a foul, and the foam line before a wall.</summary>
 public static class GroundMarks
 {
+    /// <summary>What would be white is seen on snow in this, as the lines there.</summary>
+    public static readonly Colour OnSnow = Colour.Hex("#FF6A14");
+
     private const float LineLength = 3.6f, LineWidth = 0.13f;
 
     /// <summary>A ring with a cross in it, under a light that is seen from far off.</summary>

@@ -17,7 +17,7 @@ public static class MatchBall
     /// <summary>Metres: everybody in the ground listens for what happens in a goal.</summary>
     private const float GoalCarries = 25f;
 
-    public static RigidBody Place(Vector3 center)
+    public static RigidBody Place(Vector3 center, bool onSnow = false)
     {
         var ball = new SceneObject("Ball") { Tag = "Ball" };
         ball.Transform.Position = center;
@@ -37,7 +37,10 @@ public static class MatchBall
 
         var view = new SceneObject("Ball view", ball.Transform);
         view.Transform.LocalScale = new Vector3(Radius);
-        view.Add(new MeshRenderer { Mesh = BallModel.Mesh, Coarse = BallModel.Coarse, SharedMaterial = BallModel.Leather, CastsShadow = true });
+        view.Add(new MeshRenderer
+        {
+            Mesh = BallModel.Mesh, Coarse = BallModel.Coarse, SharedMaterial = onSnow ? BallModel.SnowLeather : BallModel.Leather, CastsShadow = true,
+        });
         view.Add<BodyView>();
         BallShade.AddTo(view);
         return body;

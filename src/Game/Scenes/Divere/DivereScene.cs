@@ -13,7 +13,7 @@ public static class DivereScene
         var ground = GroundPart.Build();
         SoundPart.Build();
         SolidsPart.Build();
-        var ball = MatchBall.Place(Pitch.KickOffSpot);
+        var ball = MatchBall.Place(Pitch.KickOffSpot, onSnow: MatchDataTransfer.SelectedWeather == WeatherMode.Snow);
         var sides = PlayersPart.Build(ball);
         KeepersPart.Build(ball, sides, ground.Marks);
         var teams = TeamsPart.Build(ball, sides, ground.Marks);

@@ -108,6 +108,7 @@ internal static class RefereeingPart
         restart.Wall!.Click.Wire(wall.UI_Wall_OpenVerify);
 
         var spot = BuildMark("FoulPosBall", GroundMarks.Spot);
+        if (MatchDataTransfer.SelectedWeather == WeatherMode.Snow) spot.Get<MeshRenderer>()!.SharedMaterial!.Colour = GroundMarks.OnSnow;
         var (question, home, away, none) = FoulPanels.AddQuestion(screen);
         var penalties = desk.Add(new PenaltyResolver { homePenaltySpot = marks.PenaltySpotA, awayPenaltySpot = marks.PenaltySpotB });
         var fouls = desk.Add(new FoulDecisions
