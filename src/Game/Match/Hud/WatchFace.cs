@@ -25,7 +25,8 @@ public sealed class WatchFace : Graphic, ITextLabel
         float size = painter.Width, scale = size / Size;
         painter.Sprite(dial, 0f, 0f, size, size, Colour.White);
         if (Share > 0f) painter.Wedge(ring, 0f, 0f, size, size, Share, Look.Flag);
-        painter.Text(Text, Lettering.Number(25f * scale), Colour, 0f, 24f * scale, size, 36f * scale, TextAlign.Centre);
+        // From the hundredth minute on there is a digit more between the sides of the ring.
+        painter.Text(Text, Lettering.Number((Text.Length > 5 ? 21f : 25f) * scale), Colour, 0f, 24f * scale, size, 36f * scale, TextAlign.Centre);
         painter.Text(Caption, note with { Size = 12f * scale }, Look.Ash, 14f * scale, 52f * scale, size - 28f * scale, 18f * scale, TextAlign.Centre);
     }
 
