@@ -47,6 +47,25 @@ public sealed class DecisionTests : RefereeingTest
         Assert.Equal((false, false, false), (clock.isMatchStarted, IsShown("FirstHalfButton"), IsShown("FoulButton")));
     }
 
+    /// <summary>A goal shortly before half-time: the break comes first.</summary>
+    [Fact]
+    public void Nobody_kicks_off_while_everybody_walks_off()
+    {
+        Play();
+        Wait(2f);
+        ClearTheWay();
+        Throw(new Vector3(0f, 0.4f, 4f), new Vector3(0f, 1f, 22f));
+        Wait(0.5f);
+        Press("GoalButton");
+        Wait(1f);
+        Get<MatchWhistles>().UI_Match_WhistleFirstHalfFinished();
+        for (int i = 0; i < 45; i++)
+        {
+            Wait(0.1f);
+            Assert.False(IsShown("StartMatchButton"));
+        }
+    }
+
     [Fact]
     public void Whoever_keeps_quiet_for_ten_real_seconds_gives_the_likeliest_answer()
     {

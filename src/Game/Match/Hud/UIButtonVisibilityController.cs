@@ -52,7 +52,11 @@ public sealed class UIButtonVisibilityController : Component, IStopsWithTheMatch
     }
 
     /// <summary>The half is over, or the match, whoever whistled.</summary>
-    public void StopForMatchEnding() => isOver = true;
+    public void StopForMatchEnding()
+    {
+        isOver = true;
+        StopSequence(celebration);
+    }
 
     public void HideStartMatchButton() => startMatchButton.OrNone()?.SetActive(false);
 
@@ -98,7 +102,7 @@ public sealed class UIButtonVisibilityController : Component, IStopsWithTheMatch
         bool scored = FirstHalfData.HomeTeamGoals > lastHomeGoals || FirstHalfData.AwayTeamGoals > lastAwayGoals;
         // Followed down as well: after a goal was taken back the next one counts like any other.
         (lastHomeGoals, lastAwayGoals) = (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals);
-        if (scored && !isGoalScored) celebration = StartSequence(ActivateStartMatchButtonAfterDelay());
+        if (scored && !isGoalScored && !isOver) celebration = StartSequence(ActivateStartMatchButtonAfterDelay());
     }
 
     private IEnumerator<Wait> ActivateStartMatchButtonAfterDelay()
