@@ -44,7 +44,10 @@ public sealed partial class AIPlayerController
 
     internal void ReturnToLocomotion(float fade)
     {
-        if (animator.IsAlive() && !animator.CurrentState().Is(LocomotionState)) animator.CrossFade(LocomotionState, fade);
+        if (!animator.IsAlive()) return;
+        // Also out of something that he is only about to do.
+        if (!animator.CurrentState().Is(LocomotionState) || animator.NextState() is { Exists: true } next && !next.Is(LocomotionState))
+            animator.CrossFade(LocomotionState, fade);
     }
 
     internal void TurnTo(Vector3 direction, float rate, float deadZone = 0.03f) => Facing.TurnTowards(direction, rate * GameTime.Delta, deadZone);

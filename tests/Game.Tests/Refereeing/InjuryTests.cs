@@ -49,6 +49,37 @@ public sealed class InjuryTests : RefereeingTest
         Until(() => !medics.IsBusy, 60f);
     }
 
+    /// <summary>Called away as he goes down, or sent off on the ground with a look at the monitor while he gets up.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(10f)]
+    public void Who_must_leave_his_pain_walks_upright(float after)
+    {
+        Play();
+        var player = SceneManager.FindByName("homePlayer9")!.Get<AIPlayerController>()!;
+        player.injury.Begin();
+        Wait(after);
+        Assert.Equal(after > 1f, player.IsSittingInjured);
+        if (after > 1f)
+        {
+            var review = Get<VARFlowManager>();
+            (review.minCheck, review.maxCheck) = (0.1f, 0.1f);
+            review.StartForcedVARReviewRequest();
+            Wait(0.5f);
+            player.BeginSendOff();
+            Wait(0.5f);
+            review.OnGoVar();
+            review.referee.Transform.Position = review.varMonitorPoint.Transform.Position;
+            Wait(3f);
+            Press("btnExitVAR");
+            Wait(6f);
+        }
+        else player.BeginSubstitutionControl(stopAgent: false);
+
+        Wait(1f);
+        Assert.True(player.animator!.CurrentState().Is(LocomotionState));
+    }
+
     [Fact]
     public void Who_cant_get_up_calls_until_the_referee_is_with_him()
     {

@@ -113,6 +113,14 @@ internal sealed partial class Injury(AIPlayerController player)
         animator.CrossFade(state, 0.22f);
         yield return Wait.Seconds(1.4f);
         player.ReturnToLocomotion(0.18f);
+        if (player.IsReplayPaused) player.StartSequence(StandAfterReplay());
+    }
+
+    /// <summary>The replay puts him back into the pose in which it found him.</summary>
+    private IEnumerator<Wait> StandAfterReplay()
+    {
+        yield return Wait.While(() => player.IsReplayPaused);
+        player.ReturnToLocomotion(0.18f);
     }
 
     /// <summary>Keeps him where his injury has him; false when he isn't hurt.</summary>
