@@ -270,6 +270,8 @@ public sealed class PenaltyShootoutController : Component, IShootout
         foreach (var player in SceneManager.FindAll<AIPlayerController>())
         {
             if (player.Owner == teamAIManager.goalkeeperA || player.Owner == teamAIManager.goalkeeperB) continue;
+            // Who was treated limps on to the touchline.
+            if (player.IsInjured) continue;
             player.SetRole(AIPlayerController.AIRole.Idle);
             player.agent.OrNone()?.ResetPath();
         }
