@@ -39,6 +39,7 @@ var verbs = new Verb[]
         """, arguments => arguments.Has("halves") ? Simulate.Run(arguments) : WholeMatches.Run(arguments)),
     new("sight", Sight.Help, Sight.Run),
     new("wild", WildReferee.Help, WildReferee.Run),
+    new("mishaps", MishapsVerb.Help, MishapsVerb.Run),
     new("veterans", VeteransRun.Help, VeteransRun.Run),
     new("tactics", """
         FILE.png                              a match seen from above, with what everybody is about

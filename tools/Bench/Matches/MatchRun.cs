@@ -19,11 +19,19 @@ internal sealed class MatchRun
     private MatchWatch? watch;
     private bool leaving;
     private ScriptedReferee? referee;
+    private Mishaps? mishaps;
+    private StuckWatch? stuck;
 
     public MatchRun(Action<string> tell) => this.tell = tell;
 
     /// <summary>No goal counts: a knockout tie then goes the whole way.</summary>
     public bool Goalless { get; init; }
+
+    /// <summary>Anything may happen, drawn from this.</summary>
+    public Random? Fate { get; init; }
+
+    /// <summary>Told of whatever is stuck.</summary>
+    public Action<string>? Note { get; init; }
 
     public bool IsFinished { get; private set; }
 
@@ -61,9 +69,12 @@ internal sealed class MatchRun
             return;
         }
 
-        referee!.Act();
-        if (TimerController.Instance is not { isMatchStarted: true }) return;
-        watch!.Look();
+        if (mishaps is not { IsDawdling: true }) referee!.Act();
+        bool isRunning = TimerController.Instance is { isMatchStarted: true };
+        if (isRunning) watch!.Look();
+        if (!isRunning && !MatchDataTransfer.IsPenaltyShootoutActive) return;
+        stuck?.Look();
+        mishaps?.Act();
     }
 
     private void Enter(Scene entered)
@@ -81,6 +92,8 @@ internal sealed class MatchRun
         watch = new MatchWatch();
         referee = new ScriptedReferee(tell, Goalless) { Talks = true };
         referee.Enter();
+        if (Fate is not null) mishaps = new Mishaps(Fate, tell);
+        if (Note is not null) stuck = new StuckWatch(Note);
         tell($"half {Halves}: {Label("home")} defends goal A, {Label("away")} goal B");
 
         // Some may have been sent off.

@@ -16,7 +16,7 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
     /// <summary>In the order in which they are looked for. Whoever blows for time doesn't blow for a restart any more.</summary>
     private static readonly string[][] choices =
     [
-        ["CardLimitCloseButton"], ["btnApproveGoal", "btnApproveGoal", "btnCancelGoal"], ["ReviewGoButton", "ReviewIgnoreButton"],
+        ["CardLimitCloseButton"], ["btnExitVAR"], ["btnApproveGoal", "btnApproveGoal", "btnCancelGoal"], ["ReviewGoButton", "ReviewIgnoreButton"],
         ["ShootoutGoalButton", "ShootoutGoalButton", "ShootoutGoalButton", "ShootoutRetakeButton"], ["ShootoutNoGoalButton"], ["ShootoutWhistleButton"],
         ["FinishMatchButton"], ["FirstHalfButton"], ["AddedTimeConfirmButton"], ["InjuryReentryButton"],
         ["InjuryMedicsButton", "InjuryGetUpButton"], ["HomeThrowButton", "AwayThrowButton"], ["GoalKickButton", "CornerButton"],
