@@ -21,6 +21,7 @@ internal sealed class StuckWatch(Action<string> note)
     private readonly TeamAIManager teams = SceneManager.Find<TeamAIManager>()!;
     private readonly VARFlowManager review = SceneManager.Find<VARFlowManager>()!;
     private readonly MedicalTeamController medics = SceneManager.Find<MedicalTeamController>()!;
+    private readonly List<DelayWindow> delays = SceneManager.FindAll<DelayWindow>();
     private readonly RefereeDesk desk = SceneManager.Find<RefereeDesk>()!;
     private readonly CameraSwitcher cameras = SceneManager.Find<CameraSwitcher>()!;
     private readonly Transform referee = SceneManager.FindByTag("Referee")!.Transform;
@@ -66,7 +67,8 @@ internal sealed class StuckWatch(Action<string> note)
 
     private void CheckPlay()
     {
-        if (Vector3.Distance(ball.Position, lastBall) > 0.5f) (lastBall, movedAt) = (ball.Position, played);
+        // A restart that the referee holds up waits for nobody else.
+        if (Vector3.Distance(ball.Position, lastBall) > 0.5f || delays.Exists(static delay => delay.IsPaused())) (lastBall, movedAt) = (ball.Position, played);
         Limit(played - movedAt > 100, 0, $"the ball rests ({teams.CurrentRestartPhase}, {desk.Top?.ToString() ?? "nothing"} is wanted)");
         Limit(medics.IsBusy, 120, "the medics are out");
         Limit(GameTime.Scale < 0.9f, 60, "time is slow");
