@@ -156,6 +156,31 @@ public class RecorderPlaybackTests
         Vector3 Hand() => animator.BoneMatrices[(int)Bone.RightHand].Translation;
     }
 
+    /// <summary>A replay that begins in the same step comes before it.</summary>
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(0.2f)]
+    public void What_a_body_was_just_asked_for_it_does_after_the_replay(float fade)
+    {
+        Stage.Set();
+        var controller = new AnimatorController("Arms");
+        var layer = controller.AddLayer("Base Layer");
+        foreach (string name in (string[])["Wave", "Point"]) layer.Add(name, Stage.Clip($"clip \"{name}\" 4 loop\n0 aRf=0\n2 aRf=150"));
+        var animator = new Animator { Controller = controller };
+        Stage.Recorded("Player", animator, new ReplayAnimator());
+        var storage = new ReplayMemoryStorage();
+        var recording = ReplayManager.BeginRecording(storage);
+        Stage.Steps(30);
+        recording.StopRecording();
+        animator.CrossFade("Point", fade);
+        var playback = ReplayManager.BeginPlayback(storage);
+        Stage.Steps(10);
+        Assert.True(animator.CurrentState().Is("Wave"));
+        playback.StopPlayback();
+        Stage.Steps(15);
+        Assert.True(animator.CurrentState().Is("Point"));
+    }
+
     [Fact]
     public void A_recording_that_finds_the_disk_full_says_so_when_it_ends()
     {

@@ -41,11 +41,16 @@ internal sealed class LayerPlayback
 
     public StateInfo Next => Describe(next);
 
-    /// <summary>What the body shows on the layer now, so that it can be shown again.</summary>
+    /// <summary>What the body shows on the layer now, so that it can be shown again; what was just asked for counts as begun.</summary>
     public LayerMoment Moment
     {
-        get => new(current.State?.FullPathHash ?? 0, (float)current.Place, posedWeight,
-            next.State?.FullPathHash ?? 0, (float)next.Place, IsFading ? faded / fade : 0f, IsFading ? fade : 0f);
+        get
+        {
+            var (from, to, share, seconds) = request.State is { } wanted
+                ? (IsFading && faded * 2f >= fade ? next : current, Enter(wanted, request.Place), 0f, request.Fade)
+                : (current, next, IsFading ? faded / fade : 0f, IsFading ? fade : 0f);
+            return new(from.State?.FullPathHash ?? 0, (float)from.Place, posedWeight, to.State?.FullPathHash ?? 0, (float)to.Place, share, seconds);
+        }
         set
         {
             if (layer.Find(value.State) is not { } state) return;
@@ -55,6 +60,7 @@ internal sealed class LayerPlayback
             posedWeight = value.Weight;
             fadesFromPose = false;
             request = default;
+            if (IsFading && fade <= 0f) Arrive();
         }
     }
 
