@@ -67,6 +67,21 @@ public sealed class SetPieceTests : MatchInPlay
         Assert.All(wall, static player => Assert.True(player.IsWallJumpLocked));
     }
 
+    /// <summary>Beside a corner flag there is no room behind the ball.</summary>
+    [Fact]
+    public void Who_keeps_his_distance_from_a_free_kick_stays_on_the_pitch()
+    {
+        PutBall(new Vector3(33f, Pitch.RestingBallHeight, Pitch.GoalLineB - 2f));
+        Ball.IsKinematic = true;
+        var player = Teams.teamB[4];
+        player.SafeWarp(new Vector3(33.5f, player.Transform.Position.Y, Pitch.GoalLineB - 0.5f));
+        Teams.PrepareFoul(TeamSide.A);
+        Run(10);
+        Assert.InRange(player.Transform.Position.Z, Pitch.GoalLineA, Pitch.GoalLineB);
+        Assert.InRange(player.Transform.Position.X, Pitch.Left, Pitch.Right);
+        Assert.True(Vectors.FlatDistance(player.Transform.Position, Ball.Position) > 8.7f);
+    }
+
     [Fact]
     public void A_throw_in_tells_how_it_goes()
     {

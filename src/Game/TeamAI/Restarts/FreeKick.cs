@@ -1,3 +1,4 @@
+using System.Numerics;
 using Whistlemark.Players;
 using static Whistlemark.Players.AIPlayerController;
 using static Whistlemark.TeamAI.TeamAIManager;
@@ -39,15 +40,19 @@ internal sealed class FreeKick(TeamAIManager manager) : Restart(manager)
         Manager.restarts.End();
     }
 
-    /// <summary>Nobody of the others comes nearer than the wall.</summary>
+    /// <summary>Nobody of the others comes nearer than the wall, or waits beyond a line.</summary>
     private bool KeepsAway(AIPlayerController player)
     {
-        const float Slack = 0.4f;
+        const float Slack = 0.4f, Step = 15f;
         float distance = Manager.wallValues.wallDistanceFromBall;
         var away = (player.Place() - Ball).Flat();
         if (away.Length() > distance + 2f * Slack) return false;
         if (away.Length() < 0.1f) away = -player.Transform.Forward;
-        if (Place(player, Ball + away.NormalizedOrZero() * (distance + Slack), Slack)) player.Face(Ball);
+        away = away.NormalizedOrZero() * (distance + Slack);
+        // Round the ball to the nearer side, until he is on the pitch.
+        var round = Rotations.About(Vector3.UnitY, Vectors.SignedAngle(away, Manager.fieldBounds.Middle - Ball, Vector3.UnitY) < 0f ? -Step : Step);
+        for (float turned = 0f; turned < 180f && Manager.fieldBounds.DistanceToEdge(Ball + away) < 0f; turned += Step) away = Vector3.Transform(away, round);
+        if (Place(player, Ball + away, Slack)) player.Face(Ball);
         return true;
     }
 }
