@@ -56,8 +56,8 @@ public static class SafeFile
         if (TryUnderstand(path, understand, out content)) return true;
         string? aside = KeepAside(path);
         bool restored = TryUnderstand(path + LastGood, understand, out content);
-        // Without room for it the last good copy goes on serving from where it is.
-        if (restored) Try(() => Replace(path, File.ReadAllText(path + LastGood)));
+        // Without room for it the last good copy goes on serving from where it is; and what only can't be read now stays.
+        if (restored && !File.Exists(path)) Try(() => Replace(path, File.ReadAllText(path + LastGood)));
         if (aside is not null) KeptAside?.Invoke(aside, restored);
         return restored;
     }
