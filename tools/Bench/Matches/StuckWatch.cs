@@ -68,14 +68,15 @@ internal sealed class StuckWatch(Action<string> note)
     private void CheckPlay()
     {
         // A restart that the referee holds up waits for nobody else.
-        if (Vector3.Distance(ball.Position, lastBall) > 0.5f || delays.Exists(static delay => delay.IsPaused())) (lastBall, movedAt) = (ball.Position, played);
+        bool isHeldUp = delays.Exists(static delay => delay.IsPaused());
+        if (Vector3.Distance(ball.Position, lastBall) > 0.5f || isHeldUp) (lastBall, movedAt) = (ball.Position, played);
         Limit(played - movedAt > 100, 0, $"the ball rests ({teams.CurrentRestartPhase}, {desk.Top?.ToString() ?? "nothing"} is wanted)");
         Limit(medics.IsBusy, 120, "the medics are out");
         Limit(GameTime.Scale < 0.9f, 60, "time is slow");
         if (Focus.Area is { } area) Limit(true, 90, $"{area.Owner.Name} has the keys");
         if (IsShootout) return;
         Limit(!teams.Enabled, 20, "the teams don't think");
-        Limit(teams.CurrentRestartPhase != RestartPhase.Live && desk.Top is null, 45, $"{teams.CurrentRestartPhase}, and nothing is wanted");
+        Limit(teams.CurrentRestartPhase != RestartPhase.Live && desk.Top is null && !isHeldUp, 45, $"{teams.CurrentRestartPhase}, and nothing is wanted");
         Limit(teams.CurrentRestartPhase == RestartPhase.Live && desk.Top == DeskRequest.KickOff, 10, "a kick-off is wanted while play goes on");
     }
 
