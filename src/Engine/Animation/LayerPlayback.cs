@@ -47,7 +47,7 @@ internal sealed class LayerPlayback
         get
         {
             var (from, to, share, seconds) = request.State is { } wanted
-                ? (IsFading && faded * 2f >= fade ? next : current, Enter(wanted, request.Place), 0f, request.Fade)
+                ? (Leading, Enter(wanted, request.Place), 0f, request.Fade)
                 : (current, next, IsFading ? faded / fade : 0f, IsFading ? fade : 0f);
             return new(from.State?.FullPathHash ?? 0, (float)from.Place, posedWeight, to.State?.FullPathHash ?? 0, (float)to.Place, share, seconds);
         }
@@ -63,6 +63,9 @@ internal sealed class LayerPlayback
             if (IsFading && fade <= 0f) Arrive();
         }
     }
+
+    /// <summary>The state that shows more, which is left when something else is asked for.</summary>
+    private Playing Leading => IsFading && faded * 2f >= fade ? next : current;
 
     /// <summary>Asks for a state; it is entered at the next step, and the latest wish counts.</summary>
     public void Ask(AnimatorState state, float fadeSeconds, float place) => request = new Request(state, fadeSeconds, place);
@@ -155,7 +158,7 @@ internal sealed class LayerPlayback
             // Called off half way: the body leaves from the very pose it is in.
             Mix(scratch);
             leftBehind.CopyFrom(scratch);
-            if (faded * 2f >= fade) current = next;
+            current = Leading;
             fadesFromPose = true;
         }
 
