@@ -121,11 +121,11 @@ public sealed class MishapTests : IDisposable
         Assert.Throws<FormatException>(() => subject.OnReplayDeserialize(ReplayState.FromByteArray(Convert.FromHexString(hex))));
     }
 
-    /// <summary>What lies in memory changes, what is seen doesn't.</summary>
+    /// <summary>What lies in memory changes, what is seen doesn't. Thirty of its snapshots are more than one block may hold.</summary>
     [Fact]
     public void A_recording_larger_than_its_room_in_memory_is_read_again()
     {
-        const int Size = 40000, Objects = 10, Snapshots = 30 * 6;
+        const int Size = 60000, Objects = 10, Snapshots = 30 * 6;
         using var stream = new MemoryStream();
         using (var storage = ReplayStreamStorage.FromStream(stream, blockCompressionLevel: CompressionLevel.Fastest))
         {

@@ -6,7 +6,7 @@ namespace Rewindle.States;
 /// </summary>
 public sealed partial class ReplayState : IDisposable, IReplayReusable, IReplaySerialize, IReplaySnapshotStorable, IReplayStreamSerialize, IReplayTokenSerialize
 {
-    private const int DefaultByteCapacity = 64;
+    internal const int DefaultByteCapacity = 64;
 
     /// <summary>Larger ones are rare, and the pool must not keep their room for ever.</summary>
     private const int MostPooledCapacity = 4096;

@@ -65,7 +65,7 @@ public sealed partial class ReplaySnapshot : IDisposable, IReplayReusable, IRepl
     }
 
     /// <summary>Bytes of memory that the snapshot takes when it shares nothing with others.</summary>
-    internal long Footprint => Size + (long)States.Count * EntryMemorySize;
+    internal long Footprint => Size + (long)States.Count * (EntryMemorySize + ReplayState.DefaultByteCapacity);
 
     [ReplayTokenSerialize("Replay Objects")]
     private Dictionary<ReplayIdentity, ReplayStateEntry> States

@@ -3,6 +3,7 @@ namespace Rewindle.Storage.Streams;
 public partial class ReplayStreamStorage
 {
     private bool isCut;
+    private long writeSegmentMemory;
 
     public override void StoreSnapshot(ReplaySnapshot snapshot)
     {
@@ -17,14 +18,20 @@ public partial class ReplayStreamStorage
             Log.Warn("A recorded object takes more than 64 KB at a time, which a replay file can't hold: it will be missing for that time");
         }
 
+        // Nobody could read it again.
+        if (snapshot.Footprint > ReplayStreamReader.BlockLimit)
+            throw new InvalidOperationException($"A snapshot of {snapshot.Footprint >> 20} MB is too large for a replay file");
+
         header.MemorySize += snapshot.Size;
         header.Duration = snapshot.TimeStamp;
         header.SnapshotCount++;
-        if (writeSegment.IsFull)
+        writeSegmentMemory += snapshot.Footprint;
+        if (writeSegment.IsFull || writeSegmentMemory > ReplayStreamReader.BlockLimit)
         {
             int id = writeSegment.SegmentID;
             FinishSegment();
             writeSegment = NewSegment(id + 1);
+            writeSegmentMemory = snapshot.Footprint;
         }
 
         writeSegment.AddSnapshot(snapshot);
@@ -44,6 +51,7 @@ public partial class ReplayStreamStorage
         header = new ReplayStreamHeader();
         segmentTable = new ReplaySegmentTable();
         writeSegment = NewSegment(1);
+        writeSegmentMemory = 0;
         worker.Enqueue(WriteHeader);
     }
 
