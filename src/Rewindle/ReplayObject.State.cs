@@ -131,20 +131,49 @@ public sealed partial class ReplayObject : IReplaySerialize
 
     internal void RecordReplayVariable(ReplayIdentity sender, ReplayVariable variable)
     {
-        if (sender.IsValid) waitingVariables.Add(ReplayVariableData.Of(sender, variable));
+        if (!sender.IsValid) return;
+        try
+        {
+            waitingVariables.Add(ReplayVariableData.Of(sender, variable));
+        }
+        catch (Exception error)
+        {
+            Log.Error($"'{variable.Name}' of {variable.Behaviour} could not be recorded: {error.Message}", this);
+        }
     }
 
     internal void RecordReplayEvent(ReplayIdentity sender, ushort eventID, ReplayState? eventData)
     {
-        if (!sender.IsValid) return;
+        if (!sender.IsValid || !IsRecording || !CanWrite(new ReplayEventData(sender, eventID, eventData).OnReplaySerialize)) return;
         foreach (var waiting in happenings)
             if (waiting.Recording.IsRecording) waiting.Events.Add(new ReplayEventData(sender, eventID, eventData?.Copy()));
     }
 
     internal void Call(ReplayIdentity sender, MethodInfo method, object?[] arguments)
     {
-        if (!sender.IsValid || !IsRecording || !ReplayMethods.CheckMethodRecordable(method, arguments)) return;
+        if (!sender.IsValid || !IsRecording || !ReplayMethods.CheckMethodRecordable(method, arguments)
+            || !CanWrite(new ReplayMethodData(sender, method, arguments).OnReplaySerialize)) return;
         foreach (var waiting in happenings)
             if (waiting.Recording.IsRecording) waiting.Methods.Add(new ReplayMethodData(sender, method, arguments));
+    }
+
+    /// <summary>What is too long, or of another kind than it should be, is left out now: at the next snapshot it would end the whole recording.</summary>
+    private bool CanWrite(Action<ReplayState> write)
+    {
+        var trial = ReplayState.Pool.GetReusable();
+        try
+        {
+            write(trial);
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Something that happened on {this} could not be recorded: {error.Message}", this);
+            return false;
+        }
+        finally
+        {
+            trial.Dispose();
+        }
     }
 }

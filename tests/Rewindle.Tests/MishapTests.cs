@@ -350,6 +350,29 @@ public sealed class MishapTests : IDisposable
         Assert.Equal("02", listener.ReplayPersistentData.AsHexString);
     }
 
+    /// <summary>Everything else is recorded, and can be saved.</summary>
+    [Fact]
+    public void What_is_too_long_is_left_out()
+    {
+        Listener talkative = new();
+        Stage.Set(() => Stage.Recorded("Listener", talkative));
+        Log.Least = LogLevel.Error + 1;
+        using var recorded = Record(60, each: frame =>
+        {
+            talkative.mood = new string('a', frame == 20 ? 40000 : 1);
+            if (frame == 30) talkative.RecordEvent(1, ReplayState.FromByteArray(new byte[70000]));
+            if (frame == 40) talkative.RecordMethodCall(talkative.Say, new string('a', 40000));
+            if (frame == 50) talkative.RecordEvent(2);
+            if (frame == 55) talkative.ReplayPersistentData.Write(new byte[70000]);
+        });
+        using var loaded = new ReplayMemoryStorage();
+        Assert.True(loaded.FromBytes(recorded.ToBytes()));
+        Assert.Equal(1f, loaded.Duration, 0.05f);
+        using var playback = ReplayManager.BeginPlayback(loaded);
+        Stage.Steps(59);
+        Assert.Equal([2], talkative.Heard);
+    }
+
     [Fact]
     public void An_operation_that_fails_ends_alone()
     {
@@ -458,6 +481,9 @@ internal sealed class Listener : ReplayBehaviour
     public List<int> About { get; } = [];
 
     public Action? Hears { get; set; }
+
+    [ReplayMethod]
+    public void Say(string what) => About.Add(what.Length);
 
     protected internal override void OnReplayEvent(ushort eventID, ReplayState eventData)
     {

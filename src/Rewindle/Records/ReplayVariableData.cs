@@ -10,6 +10,7 @@ public readonly record struct ReplayVariableData(
     {
         var value = ReplayState.Pool.GetReusable();
         variable.OnReplaySerialize(value);
+        value.CheckStorable();
         return new ReplayVariableData(identity, variable.FieldOffset, value);
     }
 

@@ -202,6 +202,9 @@ public sealed partial class ReplayState : IDisposable, IReplayReusable, IReplayS
         }
     }
 
+    /// <summary>Raises an error when the state is too long to stand within another one or in a file.</summary>
+    internal void CheckStorable() => ShortSize();
+
     private ushort ShortSize() => Size <= ushort.MaxValue
         ? (ushort)dataSize
         : throw new InvalidOperationException($"A state of {dataSize} bytes is too long to be stored");

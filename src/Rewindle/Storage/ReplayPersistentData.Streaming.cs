@@ -42,6 +42,27 @@ public sealed partial class ReplayPersistentData
         for (; whole > 0; whole--) StorePersistentData(reader.ReadIdentity(), ReadState(reader));
     }
 
+    /// <summary>A file has no room for very long states, nor for too many of them. True when one had to go.</summary>
+    internal bool LeaveOutLongStates()
+    {
+        long room = ReplayStreamReader.BlockLimit / 2;
+        bool isCut = false;
+        foreach (var (id, state) in plain)
+        {
+            if (state.Size <= Math.Min(room, ushort.MaxValue))
+            {
+                room -= state.Size;
+                continue;
+            }
+
+            plain.Remove(id);
+            state.Dispose();
+            isCut = true;
+        }
+
+        return isCut;
+    }
+
     private static ReplayState ReadState(ReplayStreamReader reader)
     {
         var state = ReplayState.Pool.GetReusable();

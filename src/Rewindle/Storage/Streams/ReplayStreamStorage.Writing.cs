@@ -73,6 +73,8 @@ public partial class ReplayStreamStorage
     {
         if (writer is null) return;
         if (!writeSegment.IsEmpty) FinishSegment();
+        if (PersistentData.LeaveOutLongStates())
+            Log.Warn("Recorders keep more for the whole recording than a replay file can hold: some of it will be missing");
         worker.Enqueue(() =>
         {
             header.SegmentTableOffset = Position();
