@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Numerics;
 using Rewindle.States;
 using Rewindle.Storage;
 using Rewindle.Storage.Streams;
@@ -106,7 +107,30 @@ public sealed class ReplayFileTests : IDisposable
         Assert.Equal("goal", capitals.Metadata.ReplayName);
     }
 
-    private sealed class GoalMetadata : ReplayMetadata;
+    /// <summary>A game that doesn't know the class still plays the recording.</summary>
+    [Fact]
+    public void A_game_may_have_more_to_say_of_a_recording()
+    {
+        using (var original = Recordings.Make(seconds: 1))
+        using (var saved = ReplayFileStorage.FromFile(file))
+        {
+            saved.Metadata = new GoalMetadata { scorer = "Ada", place = Vector3.One };
+            Assert.True(original.CopyTo(saved));
+        }
+
+        using var loaded = new ReplayMemoryStorage();
+        Assert.True(loaded.LoadFromFile(file));
+        Assert.Equal("Stage", loaded.Metadata.SceneName);
+        ReplayMetadata.Register<GoalMetadata>();
+        var found = Assert.IsType<GoalMetadata>(ReplayFileStorage.ReadMetadataOnly(file));
+        Assert.Equal(("Ada", Vector3.One), (found.scorer, found.place));
+    }
+
+    private sealed class GoalMetadata : ReplayMetadata
+    {
+        public string scorer = "";
+        public Vector3 place;
+    }
 
     public static TheoryData<Action> Texts =>
     [

@@ -9,6 +9,9 @@ public partial class ReplayMetadata : IReplayStreamSerialize, IReplayTokenSerial
     /// <summary>The only classes that a file can ask for, whatever name stands in it.</summary>
     private static readonly Dictionary<string, Func<ReplayMetadata>> kinds = new() { [typeof(ReplayMetadata).FullName!] = static () => new ReplayMetadata() };
 
+    /// <summary>A place, such as that of a goal, consists of fields.</summary>
+    private static readonly JsonSerializerOptions options = new() { IncludeFields = true };
+
     public ReplayMetadata() { }
 
     public ReplayMetadata(string? replayName)
@@ -39,7 +42,10 @@ public partial class ReplayMetadata : IReplayStreamSerialize, IReplayTokenSerial
 
     public string TypeName => GetType().FullName!;
 
-    /// <summary>Makes a metadata class of the game's own known, so that files which hold it can be read.</summary>
+    /// <summary>
+    /// Makes a metadata class of the game's own known, so that files which hold it can be read. They hold its public fields,
+    /// and whatever else is marked with <see cref="ReplayTokenSerializeAttribute"/>.
+    /// </summary>
     public static void Register<T>() where T : ReplayMetadata, new() => kinds[typeof(T).FullName!] = static () => new T();
 
     /// <summary>A new record of a known class; none for any other name.</summary>
@@ -70,15 +76,21 @@ public partial class ReplayMetadata : IReplayStreamSerialize, IReplayTokenSerial
     }
 
     internal byte[] WriteJson() =>
-        JsonSerializer.SerializeToUtf8Bytes(ReplayToken.Tokenize(GetType()).ToDictionary(token => token.Identifier!, token => token.FetchValue(this)));
+        JsonSerializer.SerializeToUtf8Bytes(Members().ToDictionary(token => token.Identifier!, token => token.FetchValue(this)), options);
 
     /// <summary>Takes over the values that are there and keeps the others.</summary>
     internal void ReadJson(ReadOnlySpan<byte> text)
     {
         var members = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text) ?? [];
-        foreach (var token in ReplayToken.Tokenize(GetType()))
+        foreach (var token in Members())
         {
-            if (members.TryGetValue(token.Identifier!, out var value) && value.Deserialize(token.ValueType!) is { } known) token.StoreValue(this, known);
+            if (members.TryGetValue(token.Identifier!, out var value) && value.Deserialize(token.ValueType!, options) is { } known) token.StoreValue(this, known);
         }
+    }
+
+    private IEnumerable<ReplayToken> Members()
+    {
+        var fields = GetType().GetFields(BindingFlags.Instance | BindingFlags.Public);
+        return ReplayToken.Tokenize(GetType()).UnionBy(fields.Select(static field => ReplayToken.Create(field)), static token => token.Identifier);
     }
 }

@@ -103,8 +103,8 @@ public partial class ReplayStreamStorage
         int length = reader.Read7BitEncodedInt();
         if (length is < 0 or > LongestTypeName) throw ReplayStreamReader.Corrupt("it doesn't say what describes it");
         string typeName = System.Text.Encoding.UTF8.GetString(reader.ReadBytes(length));
-        if (Metadata.TypeName != typeName)
-            Metadata = ReplayMetadata.CreateFromType(typeName) ?? throw ReplayStreamReader.Corrupt("it is described in an unknown way");
+        // Another game may have had more to say of it. What all recordings tell is there as well.
+        if (Metadata.TypeName != typeName) Metadata = ReplayMetadata.CreateFromType(typeName) ?? new ReplayMetadata();
         blocks.Read(readStream, readStream.Length, header.IdentityByteSize, Metadata);
     }
 
