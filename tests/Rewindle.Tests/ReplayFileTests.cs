@@ -159,6 +159,24 @@ public sealed class ReplayFileTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_begins_anew_keeps_nothing_of_the_first_try()
+    {
+        using (var storage = ReplayFileStorage.FromFile(file))
+        {
+            foreach (int snapshots in (ReadOnlySpan<int>)[100, 40])
+            {
+                storage.Prepare(ReplayStorageAction.Write);
+                for (int id = 1; id <= snapshots; id++) storage.StoreSnapshot(new ReplaySnapshot(id, id));
+            }
+
+            storage.Prepare(ReplayStorageAction.Commit);
+        }
+
+        using var read = ReplayFileStorage.ReadFileCompletely(file);
+        Assert.Equal((40, 40), (read.SnapshotSize, read.FetchSnapshot(40)!.SequenceID));
+    }
+
+    [Fact]
     public void A_full_disk_is_reported()
     {
         using var original = Recordings.Make(seconds: 3);

@@ -47,6 +47,8 @@ public partial class ReplayStreamStorage
 
     private void BeginWriting()
     {
+        // What is still being written of another recording must not end up in this one.
+        Close();
         writer = new BinaryWriter(source.OpenWrite());
         header = new ReplayStreamHeader();
         segmentTable = new ReplaySegmentTable();
