@@ -90,8 +90,14 @@ public sealed partial class ReplayPlaybackOperation
         {
             if (from != current)
             {
-                if (current is not null) HearSkipped(from.SequenceID);
                 float placeInPart = time;
+                if (current is not null)
+                {
+                    HearSkipped(from.SequenceID);
+                    // What was skipped may have taken its room in memory.
+                    if (!Storage.FetchAround(placeInPart, out from, out to, out share)) return false;
+                }
+
                 (current, currentPart, currentSequenceId) = (from, Storage.PartAt(ref placeInPart), from.SequenceID);
                 currentDirection = PlaybackDirection;
                 Scene.RestoreMoment(from, to, currentPart!);
