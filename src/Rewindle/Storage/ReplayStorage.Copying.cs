@@ -80,6 +80,7 @@ public abstract partial class ReplayStorage
         destination.PersistentData = new ReplayPersistentData();
         foreach (var part in Parts)
         {
+            if (part.IdentitySize != destination.IdentitySize) return "The recording has identities of another size and can only be played from where it is";
             for (int id = ReplaySnapshot.StartSequenceID; part.FetchSnapshot(id) is { } snapshot; id++)
             {
                 memory += snapshot.Footprint;
