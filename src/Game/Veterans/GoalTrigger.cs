@@ -4,7 +4,7 @@ using Whistlemark.Match;
 namespace Whistlemark.Veterans;
 
 /// <summary>The room in a goal. A ball that gets there is a goal, unless the referee has seen something.</summary>
-public sealed class GoalTrigger : Component
+public sealed class GoalTrigger : Component, IStopsWithTheMatch
 {
     private bool isAsking;
     private double canScoreFrom;
@@ -23,6 +23,9 @@ public sealed class GoalTrigger : Component
     /// <summary>The club that scores here plays at home.</summary>
     private bool IsForHomeTeam => IsGoalA != TeamSetup.isSecondHalf;
 
+    /// <summary>A goal that nobody has judged when the whistle goes counts.</summary>
+    public void StopForMatchEnding() => ConfirmGoal();
+
     protected override void OnCreate()
     {
         Panel.First.Click.Add(ConfirmGoal);
@@ -37,7 +40,7 @@ public sealed class GoalTrigger : Component
     private void Consider(Collider other)
     {
         if (other.Owner != Ball.Owner || GameTime.Now < canScoreFrom || Panel.Owner.ActiveSelf) return;
-        if (SoccerPlayer.IsFreeKickActive || MatchDataTransfer.IsPenaltyShootoutActive) return;
+        if (!SoccerPlayer.IsMatchOn || SoccerPlayer.IsFreeKickActive || MatchDataTransfer.IsPenaltyShootoutActive) return;
         Log.Debug($"Top {Name} trigger'ına girdi.", this);
         isAsking = true;
         scorer = MatchDataTransfer.SnapshotGoalScorer(IsForHomeTeam ? MatchDialogueLogicalTeam.Home : MatchDialogueLogicalTeam.Away, Owner.Scene);

@@ -129,6 +129,21 @@ public sealed class OldRestartTests : OldMatchTest
         Assert.Equal((0, 0), Score);
     }
 
+    [Fact]
+    public void The_whistle_ends_all_questions_and_only_a_ball_that_was_in_counts()
+    {
+        Begin();
+        ShootAt(isHigh: true);
+        Referee.FirstHalfMatch();
+        Assert.Equal((1, 0), Score);
+        Send(low + new Vector3(3f, 1.2f, 0f), new Vector3(0f, 1.5f, -25f));
+        Run(6);
+        Assert.Equal((1, 0), Score);
+        Send(OldGround.Centre + new Vector3(31f, 1f, 10f), new Vector3(15f, 2f, 0f));
+        Run(1);
+        Assert.False(IsOffered("HomeThrowButton"));
+    }
+
     /// <summary>The club that was fouled kicks, in its own direction; in the area it is a penalty.</summary>
     [Theory]
     [InlineData(1, "FoulHomeButton", true, true)]
