@@ -39,14 +39,17 @@ public sealed class ReviewTests : RefereeingTest
     }
 
     [Fact]
-    public void A_goal_that_is_taken_back_is_followed_by_a_goal_kick()
+    public void A_goal_that_is_taken_back_is_followed_by_complaints_and_a_goal_kick()
     {
         ScoreAndGo();
         WalkToTheMonitor(out _, static () => []);
+        var teams = Get<TeamAIManager>();
+        teams.reactionValues = teams.reactionValues with { protestChance = 1f };
         Press("btnCancelGoal");
+        Assert.True(teams.IsFacingProtest);
         Assert.Equal((0, 0), (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals));
         Assert.Empty(MatchDataTransfer.MatchEvents);
-        Assert.Equal(RestartPhase.Live, Get<TeamAIManager>().CurrentRestartPhase);
+        Assert.Equal(RestartPhase.Live, teams.CurrentRestartPhase);
         Until(static () => Ball.Position.Z < -12f, 30f);
         Assert.False(IsShown("StartMatchButton"));
     }

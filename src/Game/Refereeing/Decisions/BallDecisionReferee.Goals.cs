@@ -76,6 +76,8 @@ public sealed partial class BallDecisionReferee
         buttons.OrNone()?.ForgetGoal();
         if (teamAIManager.IsAlive()) teamAIManager.EndFoulImmediate();
         Hold.Place(spots.GoalKick(TeamLabels.SideOf(lastGoalTeam).Opposite()));
+        // Only now: play that goes on ends every protest.
+        TriggerLastGoalCancelledProtest();
         lastGoalTeam = MatchDialogueLogicalTeam.None;
     }
 

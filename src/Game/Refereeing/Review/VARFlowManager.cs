@@ -123,7 +123,6 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
         // First everybody stands on the pitch again, then play goes on with a goal kick.
         Leave();
         decisions.RecordVarGoalDecision(goalAllowed: false);
-        decisions.TriggerLastGoalCancelledProtest();
         decisions.TakeBackLastGoal();
         MatchDialogueEventContextStore.MarkRestartCompleted();
         End();
