@@ -31,6 +31,9 @@ public sealed class LocalizedHints : Component
 
     protected override void OnUpdate()
     {
+        // No longer than its words, or it would take the clicks of what else stands at the foot.
+        var line = Get<KeyHints>()!;
+        line.Rect.Resize(line.WantedWidth, line.Rect.Size.Y);
         bool writes = Focus.Current is TextInput { IsEditing: true };
         if (writes == isWriting) return;
         isWriting = writes;

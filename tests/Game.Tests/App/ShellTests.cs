@@ -61,6 +61,20 @@ public sealed class ShellTests : CareerTest
         Assert.Equal("tr", Texts.Selected.Code);
     }
 
+    [Theory]
+    [InlineData("Home", "key:Enter")]
+    [InlineData("LeaguePicker", "key:Enter")]
+    [InlineData("Hub", "click:OpenKnockout")]
+    public void Nothing_lies_over_the_middle_of_a_button(string scene, string moves)
+    {
+        if (scene == "Hub") Bench.Season.Referee.Begin(Leagues.WorldCupIndex, matches: 3);
+        SceneManager.Load(scene);
+        Play($"{OpenHome}{moves}; wait:0.3");
+        var buttons = SceneManager.FindAll<Button>().Where(static button => button.CanUse && button.Rect.ActualSize.X > 0f
+            && (Focus.Area is not { Modal: true } area || button.Transform.IsBelow(area.Transform)));
+        Assert.All(buttons, static button => Assert.Same(button, ScreenHit.At<IPointerHandler>(button.Rect.ScreenCentre)));
+    }
+
     [Fact]
     public void No_slip_of_a_key_costs_a_reward()
     {

@@ -59,7 +59,7 @@ public static class LeaguePickerScene
     }
 
     private static void AddInfoButton(RectTransform frame, LeagueSelectionPanel panel) =>
-        frame.AddRect("InfoButton", 560f, 14f, 240f, 24f, Corner.BottomLeft)
+        frame.AddRect("InfoButton", 0f, 0f, 0f, 0f)
             .Add(new Button { Focusable = false, Shortcut = Key.I, PadShortcut = PadButton.North }).Click.Wire(panel.ShowInfoPanel);
 
     private static SceneObject BuildInfo(LeagueSelectionPanel panel)
