@@ -151,10 +151,11 @@ public sealed class HubTests : CareerTest
     }
 
     [Theory]
-    [InlineData("earn close", false, 200)]
-    [InlineData("close", false, 0)]
-    [InlineData("earn close", true, 0)]
-    public void A_sponsor_pays_for_patience(string events, bool diskIsFull, int paid)
+    [InlineData("UpgradesTab", "WatchAdButton", "earn close", false, 200)]
+    [InlineData("UpgradesTab", "WatchAdButton", "close", false, 0)]
+    [InlineData("UpgradesTab", "WatchAdButton", "earn close", true, 0)]
+    [InlineData("LeaveLeagueButton", "LeaveFreeButton", "earn close", true, 0)]
+    public void A_sponsor_pays_for_patience(string place, string button, string events, bool diskIsFull, int paid)
     {
         var usual = AdsManager.Service;
         var service = new FakeService();
@@ -163,12 +164,12 @@ public sealed class HubTests : CareerTest
         {
             Open(0);
             int coins = RefereeData.Load().cash;
-            Play("click:UpgradesTab; wait:0.6; click:WatchAdButton; wait:0.1");
+            Play($"click:{place}; wait:0.6; click:{button}; wait:0.1");
             if (diskIsFull) Directory.CreateDirectory(RefereeData.FilePath + ".new");
             foreach (string what in events.Split(' ')) service.Last!.Do(what);
             Play("wait:1");
             Assert.Equal(coins + paid, RefereeData.Load().cash);
-            Assert.True(SceneManager.FindByName("WatchAdButton")!.Get<Button>()!.CanUse);
+            Assert.True(SceneManager.FindByName(button)!.Get<Button>()!.CanUse);
         }
         finally
         {

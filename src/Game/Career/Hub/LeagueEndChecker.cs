@@ -1,6 +1,7 @@
 using Whistlemark.App;
 using Whistlemark.App.Advertising;
 using Whistlemark.Engine.Localization;
+using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.UI;
 using Whistlemark.Profile;
 
@@ -54,7 +55,7 @@ public sealed class LeagueEndChecker : Component
             Say("adsInitializing");
         }
         else if (!ads.HasInternet()) Say("noInternet");
-        else if (!ads.TryShowRewardedCoin(OnContinueButtonClick, () => EndBreak("adCancelled"))) Say("adNotReady");
+        else if (!ads.TryShowRewardedCoin(LeaveAfterBreak, () => EndBreak("adCancelled"))) Say("adNotReady");
         else
         {
             busy = true;
@@ -83,6 +84,12 @@ public sealed class LeagueEndChecker : Component
         SceneManager.Load(SceneNumbers.LeaguePicker);
     }
 
+    /// <summary>When the disk refuses he stays, and may try either way again.</summary>
+    private void LeaveAfterBreak()
+    {
+        if (!SafeFile.Try(OnContinueButtonClick)) EndBreak(null);
+    }
+
     private IEnumerator<Wait> WatchReadiness()
     {
         while (true)
@@ -106,7 +113,7 @@ public sealed class LeagueEndChecker : Component
         return ads.HasInternet() && ads.IsRewardCoinReady();
     }
 
-    private void EndBreak(string status)
+    private void EndBreak(string? status)
     {
         busy = false;
         RefreshTerminateButtons();
