@@ -93,7 +93,7 @@ public sealed class RefereeData
     }
 
     /// <summary>The experience that completes a level.</summary>
-    public static int GetXpRequiredForLevel(int level) => Math.Max(level, 1) * 75 + 25;
+    public static int GetXpRequiredForLevel(int level) => (int)Math.Min(Math.Max(level, 1) * 75L + 25, int.MaxValue);
 
     /// <summary>Books coins and experience and rises as many levels as the experience is worth.</summary>
     public void Earn(int coins, int experience)
@@ -103,7 +103,7 @@ public sealed class RefereeData
         while (levelXP >= xpToNextLevel)
         {
             levelXP -= xpToNextLevel;
-            level++;
+            level = Add(level, 1);
             xpToNextLevel = GetXpRequiredForLevel(level);
         }
 

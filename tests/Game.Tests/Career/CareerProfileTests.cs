@@ -16,6 +16,7 @@ public sealed class CareerProfileTests : CareerTest
     [InlineData(0, 0, 0, 0, 1, 0, 100)]
     [InlineData(9, 700, 700, 40, 10, 40, 775)]
     [InlineData(1, int.MaxValue, int.MaxValue, 40, 2, 0, 175)]
+    [InlineData(int.MaxValue, 0, 100, 140, int.MaxValue, 40, int.MaxValue)]
     public void Experience_raises_as_many_levels_as_it_is_worth(int level, int xp, int needed, int earned, int newLevel, int newXp, int newNeeded)
     {
         var profile = new RefereeData { level = level, levelXP = xp, xpToNextLevel = needed, cash = 5 };
