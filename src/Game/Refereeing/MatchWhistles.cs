@@ -51,7 +51,10 @@ public sealed class MatchWhistles : Component
         if (TimerController.Instance is { } clock) clock.isMatchStarted = false;
         IStopsWithTheMatch.StopAll();
         if (teamAIManager.IsAlive()) teamAIManager.Enabled = false;
-        foreach (var player in SceneManager.FindAll<AIPlayerController>()) player.StartHalfTimeExit();
+        foreach (var keeper in SceneManager.FindAll<AIGoalkeeperController>()) keeper.StartHalfTimeExit();
+        // Who leads a keeper off waits for him.
+        foreach (var player in SceneManager.FindAll<AIPlayerController>())
+            if (player.Enabled) player.StartHalfTimeExit();
         After(MathF.Max(halftimeRunSeconds, 0.1f), GoToTheDressingRoom);
     }
 

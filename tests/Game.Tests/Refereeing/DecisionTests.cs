@@ -1,6 +1,8 @@
 using System.Numerics;
 using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
+using Whistlemark.Players;
 using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
 using static Whistlemark.TeamAI.TeamAIManager;
@@ -64,6 +66,18 @@ public sealed class DecisionTests : RefereeingTest
             Wait(0.1f);
             Assert.False(IsShown("StartMatchButton"));
         }
+    }
+
+    [Fact]
+    public void At_half_time_the_keepers_walk_off_as_well()
+    {
+        Play();
+        Wait(2f);
+        var before = SceneManager.FindAll<AIGoalkeeperController>().ToDictionary(static keeper => keeper, static keeper => keeper.Transform.Position);
+        Get<MatchWhistles>().UI_Match_WhistleFirstHalfFinished();
+        Wait(4f);
+        Assert.Equal(2, before.Count);
+        Assert.All(before, static left => Assert.InRange(Vector3.Distance(left.Key.Transform.Position, left.Value), 10f, 20f));
     }
 
     [Fact]

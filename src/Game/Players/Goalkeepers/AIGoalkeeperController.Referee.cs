@@ -29,6 +29,13 @@ public sealed partial class AIGoalkeeperController
         return true;
     }
 
+    /// <summary>He leaves the ball alone and, once he is on his feet, walks off like everybody.</summary>
+    public void StartHalfTimeExit()
+    {
+        DropEverything();
+        StartSequence(WalkOff());
+    }
+
     public bool BeginDialogueInteraction(SceneObject? faceTarget, Vector3 desiredPosition, float maximumMoveDistance) =>
         conversation.TryBegin(faceTarget, desiredPosition, maximumMoveDistance);
 
@@ -42,5 +49,12 @@ public sealed partial class AIGoalkeeperController
     {
         Face(place, rate);
         ShowMovement();
+    }
+
+    private IEnumerator<Wait> WalkOff()
+    {
+        yield return Wait.While(() => diving.IsDiving);
+        Enabled = false;
+        Get<AIPlayerController>()?.StartHalfTimeExit();
     }
 }
