@@ -168,6 +168,10 @@ public sealed class SetPieceTests : MatchInPlay
         Run(1.6, () => apex = MathF.Max(apex, Ball.Position.Y));
         Assert.InRange(apex, 4.8f, 5.8f);
         Assert.InRange(Vectors.FlatDistance(Ball.Position, target), 0f, 8f);
+        // While it is in the air it bends, and nobody forgets his man or his run.
+        Assert.NotNull(Teams.CurrentCornerContext);
+        var attackers = attacking == TeamSide.A ? Teams.teamA : Teams.teamB;
+        Assert.Contains(attackers, player => Vectors.FlatDistance(player.Transform.Position, Ball.Position + Ball.Velocity * 0.25f) < 1f);
         RunUntil(() => Teams.CurrentCornerContext is null, 8);
         Run(0.1);
         Assert.DoesNotContain(Everybody, static player => player.role == AIPlayerController.AIRole.SetPiecePosition);

@@ -58,6 +58,14 @@ public sealed class CornerBallCurveForce : Component
             + $"releaseMinTime={this.collisionGrace:F2} launchPosition={launchPosition:F3} releaseSource={releaseSource?.Name ?? "none"}");
     }
 
+    /// <summary>Metres by which the push brings the ball aside in a flight of so many seconds, which outlasts it.</summary>
+    public float DriftAfter(float seconds)
+    {
+        // Half a sine wave; after it the ball keeps the speed that it got.
+        float push = acceleration * duration / MathF.PI, after = seconds - startDelay - duration;
+        return push * (duration + 2f * MathF.Max(0f, after));
+    }
+
     public void StopCornerFlight(string reason)
     {
         if (IsActive) Log.Debug($"[CornerCurve] stage=stopped token={sessionToken} reason={reason} elapsed={Elapsed:F3}");

@@ -17,17 +17,18 @@ internal sealed class CornerAftermath(TeamAIManager manager, CornerKick corner, 
 
     private float SinceContact => (float)(GameTime.Now - corner.Context!.ContactAt);
 
-    public void Begin(AIPlayerController kicker)
+    /// <param name="kicker">He has just crossed.</param>
+    /// <param name="landing">Where the ball comes down.</param>
+    public void Begin(AIPlayerController kicker, Vector3 landing)
     {
         runs.Clear();
         for (int i = 0; i < posts.Attackers.Count; i++)
             runs.Add(RunOf(posts.Attackers[i]) + corner.Frame.Right * Variation.Between(-0.28f, 0.28f, corner.Context!.sessionToken * 31 + i));
-        // He who is nearest to where the cross is meant for goes there, whatever his post.
-        var target = corner.Context!.kickPlan.targetPoint;
+        // He who is nearest to where the cross comes down goes there, whatever his post.
         int nearest = -1;
         for (int i = 0; i < runs.Count; i++)
-            if (posts.Attackers[i].IsInBox && (nearest < 0 || DistanceTo(target, i) < DistanceTo(target, nearest))) nearest = i;
-        if (nearest >= 0 && corner.Context.kickPlan.isValid) runs[nearest] = target.WithY(runs[nearest].Y);
+            if (posts.Attackers[i].IsInBox && (nearest < 0 || DistanceTo(landing, i) < DistanceTo(landing, nearest))) nearest = i;
+        if (nearest >= 0) runs[nearest] = landing.WithY(runs[nearest].Y);
         manager.headers.Schedule(corner.Context!.sessionToken, kicker);
         nextOrders = 0;
         Tick();
@@ -79,7 +80,7 @@ internal sealed class CornerAftermath(TeamAIManager manager, CornerKick corner, 
         var ball = manager.ball!.Transform.Position;
         float depth = corner.Frame.DepthOf(ball);
         if (depth < -7f || depth > Values.cornerInteractionMaximumDepth || MathF.Abs(corner.Frame.AsideOf(ball)) > Values.cornerInteractionMaximumLateral)
-            return SinceContact > Values.cornerPossessionCleanupGrace;
+            return SinceContact >= Values.cornerCrossTravelTime;
         bool isDown = SinceContact >= Values.cornerCrossTravelTime && ball.Y <= WithinReach;
         return isDown || SinceContact >= Values.cornerPossessionCleanupGrace && manager.possession.Holder == corner.Team.Opponents;
     }

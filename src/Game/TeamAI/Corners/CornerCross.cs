@@ -87,9 +87,9 @@ internal sealed class CornerCross(TeamAIManager manager, CornerKick corner)
             ball.AngularVelocity = spin;
         }
 
-        Bend(kicker, context, from, velocity);
+        var bend = Bend(kicker, context, from, velocity);
         Log.Debug($"[CornerCross] {kicker.Name} to {context.kickPlan.targetPoint:0.0} at {velocity.Length():0.0} m/s", manager);
-        corner.NoteContact(kicker);
+        corner.NoteContact(kicker, context.kickPlan.targetPoint + bend);
     }
 
     /// <summary>High enough over everybody, and down at the target in the time that it is to take.</summary>
@@ -101,8 +101,8 @@ internal sealed class CornerCross(TeamAIManager manager, CornerKick corner)
         return ((target - from).Flat() / time).WithY((rise + down * time * time / 2f) / time);
     }
 
-    /// <summary>Away from the goal's near side, towards the far post.</summary>
-    private void Bend(AIPlayerController kicker, CornerContext context, Vector3 from, Vector3 velocity)
+    /// <summary>Away from the goal's near side, towards the far post. Returns how far beside the target that brings it down.</summary>
+    private Vector3 Bend(AIPlayerController kicker, CornerContext context, Vector3 from, Vector3 velocity)
     {
         var way = velocity.Flat().NormalizedOrZero();
         var aside = new Vector3(way.Z, 0f, -way.X);
@@ -110,5 +110,6 @@ internal sealed class CornerCross(TeamAIManager manager, CornerKick corner)
         var curve = manager.ball!.Get<CornerBallCurveForce>() ?? manager.ball.Add<CornerBallCurveForce>();
         curve.BeginCornerFlight(manager, context.sessionToken, kicker.Owner, from, aside, Values.cornerCurveAcceleration,
             Values.cornerCurveDuration, Values.cornerCurveStartDelay, Values.cornerCurveCollisionGrace);
+        return aside * curve.DriftAfter(Values.cornerCrossTravelTime);
     }
 }

@@ -102,12 +102,12 @@ internal sealed class CornerKick : Restart
     }
 
     /// <summary>The ball has left the foot.</summary>
-    public void NoteContact(AIPlayerController kicker)
+    public void NoteContact(AIPlayerController kicker, Vector3 landing)
     {
         Context!.HasContact = true;
         Context.ContactAt = GameTime.Now;
         Taker = null;
-        aftermath.Begin(kicker);
+        aftermath.Begin(kicker, landing);
         kicker.CompleteCornerKickAction();
         Manager.restarts.GoLive();
     }
