@@ -69,11 +69,12 @@ internal sealed class MatchRun
             return;
         }
 
-        if (mishaps is not { IsDawdling: true }) referee!.Act();
+        bool isDawdling = mishaps is { IsDawdling: true };
+        if (!isDawdling) referee!.Act();
         bool isRunning = TimerController.Instance is { isMatchStarted: true };
         if (isRunning) watch!.Look();
         if (!isRunning && !MatchDataTransfer.IsPenaltyShootoutActive) return;
-        stuck?.Look();
+        stuck?.Look(isDawdling);
         mishaps?.Act();
     }
 

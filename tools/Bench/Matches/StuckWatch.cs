@@ -39,7 +39,8 @@ internal sealed class StuckWatch(Action<string> note)
     private static bool IsShootout => MatchDataTransfer.IsPenaltyShootoutActive;
 
     /// <summary>To be called in each step of a running half or shoot-out.</summary>
-    public void Look()
+    /// <param name="isDawdling">The referee takes his time: a ball that waits for him isn't stuck.</param>
+    public void Look(bool isDawdling)
     {
         if (review.state == VARFlowManager.State.AtMonitor || Standstill.IsOn)
         {
@@ -50,6 +51,7 @@ internal sealed class StuckWatch(Action<string> note)
         }
 
         played += GameTime.Delta;
+        if (isDawdling && desk.Top is not null) movedAt += GameTime.Delta;
         if (pause > 0) pause--;
         else LookForLeaps();
         if (steps++ % LookEvery != 0) return;
