@@ -167,6 +167,21 @@ public sealed class ShootoutTests : RefereeingTest
     }
 
     [Fact]
+    public void A_team_of_which_nobody_is_left_to_shoot_has_lost()
+    {
+        StartShootout();
+        Until(static () => IsShown("ShootoutWhistleButton"), 31f);
+        Press("ShootoutWhistleButton");
+        Until(static () => IsShown("ShootoutNoGoalButton"), 40f);
+        Press("ShootoutNoGoalButton");
+        var teams = Get<TeamAIManager>();
+        foreach (var player in teams.TeamOf(TeamLabels.AwaySide).Players) player.BeginSendOff();
+        Until(static () => MatchEndManager.isMatchEnded, 90f);
+        Assert.Equal((3, 0), (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals));
+        Assert.Contains("Abandoned", SceneManager.FindByName("Occasion")!.Get<Label>()!.Text);
+    }
+
+    [Fact]
     public void Everybody_walks_off_before_extra_time()
     {
         Play("--knockout", "--half", "2");

@@ -137,6 +137,12 @@ public sealed class PenaltyShootoutController : Component, IShootout
         if (!IsRunning) return;
         TimerController.Instance?.isMatchStarted = false;
         decisions.Hold.Maintain();
+        if (state is State.Preparing or State.Ready && HasNobodyToShoot())
+        {
+            Abandon();
+            return;
+        }
+
         if (state == State.Preparing) AskForWhistle();
         if (state == State.Decided && GameTime.Now - decidedAt >= celebration) End();
         if (state != State.Kicking) return;
@@ -239,13 +245,33 @@ public sealed class PenaltyShootoutController : Component, IShootout
         StandReferee(middle + Vector3.Normalize((goal.Transform.Position - middle).Flat()) * BeforeWinners, middle);
     }
 
+    /// <summary>All but the keeper have left the pitch for good. At the monitor people are where a recording puts them.</summary>
+    private bool HasNobodyToShoot()
+    {
+        var team = teamAIManager.TeamOf(isHomeKick ? TeamLabels.HomeSide : TeamLabels.AwaySide);
+        return teamAIManager.Enabled && team.Players.TrueForAll(player => !player.IsActiveAndEnabled || team.IsGoalkeeper(player));
+    }
+
     private void End()
+    {
+        Close();
+        matchEndManager.EndMatch();
+    }
+
+    /// <summary>The report tells of the forfeit, and not of the kicks before it.</summary>
+    private void Abandon()
+    {
+        Close();
+        Score = new ShootoutScore();
+        matchEndManager.Forfeit(homeLoses: isHomeKick);
+    }
+
+    private void Close()
     {
         state = State.Idle;
         MatchDataTransfer.IsPenaltyShootoutActive = false;
         screen.Close();
         RestoreTeams();
-        matchEndManager.EndMatch();
     }
 
     private void RestoreTeams()
