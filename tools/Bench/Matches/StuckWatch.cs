@@ -101,7 +101,9 @@ internal sealed class StuckWatch(Action<string> note)
         bool waitsForReferee = player.InjuryState is PlayerInjuryState.SittingInjured or PlayerInjuryState.WaitingForReentry;
         Limit(player.IsSubstitutionControlled && !waitsAtLine, 60, $"{name} is led somewhere");
         Limit(player.IsSendOffLocked, 70, $"{name} is leaving");
-        Limit(player.IsInjured, waitsForReferee ? 200 : 90, $"{name} is hurt, {player.InjuryState}");
+        // The medics see to one after the other, and until they are back nobody else can be helped.
+        bool waitsForMedics = player.InjuryState == PlayerInjuryState.SittingInjured && medics.IsBusy;
+        Limit(player.IsInjured && !waitsForMedics, waitsForReferee ? 200 : 90, $"{name} is hurt, {player.InjuryState}");
         Limit(player.InjuryState == PlayerInjuryState.LeavingFieldInjured && player.Locomotion.Length() < 0.1f, 5, $"{name} should limp off and stands");
         Limit(player.IsKnockedDown, 20, $"{name} lies");
         Limit(!player.IsInjured && pose.Contains("Injured"), 3, $"{name} shows {pose} and isn't hurt");
