@@ -10,6 +10,7 @@ namespace Whistlemark.Art.Stadium;
 internal static class Pitchside
 {
     public const float ShelterLength = 9f;
+    public const float TunnelHalfWidth = 2.2f, TunnelHeight = 2.7f, TunnelDepth = 1.75f;
     public const float BoardHeight = 0.95f;
     public const float BoardLength = 6f;
     public const float CornerFlagHeight = 1.5f;
@@ -53,7 +54,7 @@ internal static class Pitchside
     public static MeshData BuildTunnel()
     {
         var shape = new MeshData();
-        const float Half = 2.2f, Height = 2.7f, Depth = 1.75f;
+        const float Half = TunnelHalfWidth, Height = TunnelHeight, Depth = TunnelDepth;
         var inside = Colour.Hex("#1B222B");
         // It stands against the wall of the stand, which must not show at its end.
         const float End = Depth - 0.15f;

@@ -11,6 +11,7 @@ internal static class PitchsidePart
 {
     public const float ShelterX = 40.6f;
     public const float ShelterFromMiddle = 14f;
+    public const float TunnelX = 41.2f;
 
     private static readonly Vector3 monitorPlace = new(38.6f, Pitch.GroundHeight, Pitch.Centre.Z - 6.4f);
 
@@ -26,7 +27,7 @@ internal static class PitchsidePart
             bench.Add(new NavigationObstacle { Center = new(0.6f, 1f, 0f), Size = new(1.4f, 2f, Pitchside.ShelterLength) });
         }
 
-        new SceneObject("Tunnel").At(new(41.2f, Pitch.GroundHeight, Pitch.Centre.Z)).Show(new Mesh("Tunnel", Pitchside.BuildTunnel()), solid);
+        new SceneObject("Tunnel").At(new(TunnelX, Pitch.GroundHeight, Pitch.Centre.Z)).Show(new Mesh("Tunnel", Pitchside.BuildTunnel()), solid);
         var (monitor, before) = BuildMonitor(solid);
 
         // Who leaves goes to the tunnel's mouth and then out of sight.

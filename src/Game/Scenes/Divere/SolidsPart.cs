@@ -5,7 +5,7 @@ using Whistlemark.Presentation;
 
 namespace Whistlemark.Scenes.Divere;
 
-/// <summary>What stops people, balls and cameras beyond the pitch: the stands, the boards and the benches.</summary>
+/// <summary>What stops people, balls and cameras beyond the pitch: the stands, the boards, the benches and the tunnel.</summary>
 internal static class SolidsPart
 {
     private const float WallHeight = 1.7f, Thickness = 0.6f;
@@ -48,6 +48,17 @@ internal static class SolidsPart
             Add(solids, "Bench", bench, 0f)
                 .Add(new BoxCollider { Center = new(0.6f, 1.1f, 0f), Size = new(1.4f, 2.2f, Pitchside.ShelterLength), Surface = concrete });
         }
+
+        AddTunnel(Add(solids, "Tunnel", new(PitchsidePart.TunnelX - Pitch.Centre.X, 0f, 0f), 0f));
+    }
+
+    /// <summary>Its sides and its roof; the way in is free.</summary>
+    private static void AddTunnel(SceneObject tunnel)
+    {
+        const float Half = Pitchside.TunnelHalfWidth, Height = Pitchside.TunnelHeight, Depth = Pitchside.TunnelDepth, Wall = 0.24f;
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+            tunnel.Add(new BoxCollider { Center = new(Depth / 2f, Height / 2f, (Half + Wall / 2f) * side), Size = new(Depth, Height, Wall), Surface = concrete });
+        tunnel.Add(new BoxCollider { Center = new(Depth / 2f, Height + 0.1f, 0f), Size = new(Depth, 0.2f, 2f * (Half + Wall)), Surface = concrete });
     }
 
     private static void AddStand(SceneObject solids, Vector3 front, float yaw, float length)
