@@ -17,8 +17,15 @@ internal sealed record SponsorPoster(string Firm, string Slogan, Colour Ground, 
         new("HALDE CLOCKS", "sponsor_halde", Colour.Hex("#16181D"), Colour.Hex("#F5F5F0"), Icon.Watch),
     ];
 
-    // What is advertised has no bearing on a match, so it leaves the match's own chance alone.
-    public static SponsorPoster Random() => all[System.Random.Shared.Next(all.Length)];
+    private static SponsorPoster? last;
+
+    /// <summary>Never the same firm twice running.</summary>
+    public static SponsorPoster Random()
+    {
+        // What is advertised has no bearing on a match, so it leaves the match's own chance alone.
+        var others = all.Where(static poster => poster != last).ToArray();
+        return last = others[System.Random.Shared.Next(others.Length)];
+    }
 
     public void Build(Canvas canvas)
     {
