@@ -1,7 +1,5 @@
 using Whistlemark.Art.Sounds;
-using Whistlemark.Catalogue;
 using Whistlemark.Dialogue;
-using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Physics;
 using Whistlemark.TeamAI;
 using static Whistlemark.Refereeing.MatchRestartLogger;
@@ -41,7 +39,7 @@ public sealed partial class BallDecisionReferee
         if (teamAIManager.IsAlive()) teamAIManager.PrepareCorner(attacking);
         signals.OrNone()?.Point();
         if (!CornerKickPanel.IsAlive()) return;
-        CornerKickPanel.Title = Texts.Get("UITexts", "restart_corner", Clubs.Shown(TeamLabels.ClubAt(attacking)));
+        CornerKickPanel.Restart = ("restart_corner", TeamLabels.ClubAt(attacking));
         CornerKickPanel.Owner.SetActive(true);
     }
 

@@ -2,9 +2,7 @@ using System.Numerics;
 using Whistlemark.App.Advertising;
 using Whistlemark.Art.Sounds;
 using Whistlemark.Art.Stadium;
-using Whistlemark.Catalogue;
 using Whistlemark.Dialogue;
-using Whistlemark.Engine.Localization;
 using Whistlemark.Match;
 using Whistlemark.Players;
 using Whistlemark.TeamAI;
@@ -125,7 +123,7 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
         Ask(false);
         if (StartFoulPanel.IsAlive())
         {
-            StartFoulPanel.Title = Texts.Get("UITexts", isPenalty ? "restart_penalty" : "restart_free_kick", Clubs.Shown(TeamLabels.ClubAt(side)));
+            StartFoulPanel.Restart = (isPenalty ? "restart_penalty" : "restart_free_kick", TeamLabels.ClubAt(side));
             StartFoulPanel.AllowWall(!isPenalty);
             StartFoulPanel.Owner.SetActive(true);
         }

@@ -1,3 +1,4 @@
+using Whistlemark.Catalogue;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Text;
@@ -12,8 +13,8 @@ public sealed class RestartPanel : Graphic
 {
     private const float Width = 700f, Margin = 16f, AsideWidth = 136f, Height = 64f;
 
-    /// <summary>What is about to happen, such as a corner and for whom.</summary>
-    public string Title { get; set; } = "";
+    /// <summary>What is about to happen, such as "restart_corner", and for which club.</summary>
+    public (string Text, string? Club) Restart { get; set; } = ("", null);
 
     public required Button Whistle { get; init; }
 
@@ -44,10 +45,19 @@ public sealed class RestartPanel : Graphic
         return panel;
     }
 
-    /// <summary>What happens without the kick.</summary>
-    protected override void OnEnable() => CallOff.Get<ButtonFace>()!.Detail = Texts.Get("UITexts", "restart_call_off");
+    protected override void OnEnable()
+    {
+        Texts.LocaleChanged += ExplainCallOff;
+        ExplainCallOff(Texts.Selected);
+    }
 
-    protected override void Paint(Painter painter) => painter.Text(Title, Lettering.Strong, Look.Chalk, Margin + 4f, 10f, Width - 2f * Margin, 30f);
+    protected override void OnDisable() => Texts.LocaleChanged -= ExplainCallOff;
+
+    protected override void Paint(Painter painter) => painter.Text(
+        Texts.Get("UITexts", Restart.Text, Clubs.Shown(Restart.Club)), Lettering.Strong, Look.Chalk, Margin + 4f, 10f, Width - 2f * Margin, 30f);
+
+    /// <summary>What happens without the kick.</summary>
+    private void ExplainCallOff(Locale locale) => CallOff.Get<ButtonFace>()!.Detail = Texts.Get("UITexts", "restart_call_off");
 
     private static float WhistleWidth(bool besideWall) => Width - 2f * Margin - (besideWall ? 2f : 1f) * (AsideWidth + 12f);
 
