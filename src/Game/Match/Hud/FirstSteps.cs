@@ -21,7 +21,7 @@ public sealed class FirstSteps : Component
     private KeyHints keys = null!;
     private CameraSwitcher? cameras;
     private SceneObject? ball;
-    private (CameraMode, Locale)? shown;
+    private (CameraMode, Locale, bool)? shown;
 
     public static void Add(Transform screen, RefereeDesk desk)
     {
@@ -50,14 +50,20 @@ public sealed class FirstSteps : Component
     private bool SeesTheBall() => ball.IsAlive()
         && cameras.OrNone()?.CurrentCamera?.WorldToViewport(ball.Transform.Position) is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0f };
 
-    /// <summary>Filmed from outside, he looks where he runs, and the mouse points.</summary>
+    /// <summary>Filmed from outside, he looks where he runs, and the mouse points. So it does before the first whistle.</summary>
     private void Explain(CameraMode mode)
     {
-        if (shown == (mode, Texts.Selected)) return;
-        shown = (mode, Texts.Selected);
+        bool started = TimerController.Instance is { isMatchStarted: true };
+        if (shown == (mode, Texts.Selected, started)) return;
+        shown = (mode, Texts.Selected, started);
         KeyHint run = Hint("WASD", "hint_run"), sprint = Hint("Shift", "hint_sprint");
         var camera = Hint("C", mode == CameraMode.ThirdPerson ? "hint_stand" : "radial_camera");
-        keys.Hints = mode == CameraMode.BroadcastTV ? [run, sprint, camera] : [run, sprint, Hint("Mouse", "hint_look"), camera, Hint("Alt", "hint_pointer")];
+        keys.Hints = (mode, started) switch
+        {
+            (CameraMode.BroadcastTV, _) => [run, sprint, camera],
+            (_, false) => [run, sprint, Hint("←→", "hint_look"), camera],
+            _ => [run, sprint, Hint("Mouse", "hint_look"), camera, Hint("Alt", "hint_pointer")],
+        };
         keys.Rect.Place(Margin, 10f, keys.WantedWidth, 24f);
         ((RectTransform)Transform).Place(MatchHud.Margin, MatchHud.Margin, keys.WantedWidth + 2f * Margin, Height, Corner.TopRight);
     }
