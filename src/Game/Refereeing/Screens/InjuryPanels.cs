@@ -1,4 +1,5 @@
 using Whistlemark.Engine.Input;
+using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Widgets;
@@ -26,6 +27,8 @@ public sealed class InjuryPanels
         back.Add(new Entrance());
         LetBack = Add(back, "InjuryReentryButton", "injury_let_back", 12f, Icon.Tick, Key.B, PadButton.West);
         (Help, Return) = (help.Owner, back.Owner);
+        Help.Add(new FlatWords());
+        Return.Add(new FlatWords());
         Help.SetActive(false);
         Return.SetActive(false);
     }
