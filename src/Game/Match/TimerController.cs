@@ -38,6 +38,9 @@ public sealed class TimerController : Component
     /// <summary>The scene's clock, or none.</summary>
     public static TimerController? Instance => Single<TimerController>.Existing;
 
+    /// <summary>Between the whistles of a half. Where the ball rolls before and after is nobody's business.</summary>
+    public static bool IsMatchOn => Instance is { isMatchStarted: true };
+
     public int Minutes => (int)MathF.Floor(currentTime / 60f);
 
     public float GetCurrentTime() => currentTime;

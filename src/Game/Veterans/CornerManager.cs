@@ -52,7 +52,7 @@ public sealed class CornerManager : Component
 
     private void Consider(Collider other)
     {
-        if (other.Owner != Ball.Owner || Ball.IsKinematic || !SoccerPlayer.IsMatchOn || SoccerPlayer.IsKickAwaited || Panel.Desk.IsWanted(DeskRequest.BallOut)) return;
+        if (other.Owner != Ball.Owner || Ball.IsKinematic || !TimerController.IsMatchOn || SoccerPlayer.IsKickAwaited || Panel.Desk.IsWanted(DeskRequest.BallOut)) return;
         isAsking = true;
         currentCornerTrigger = Name;
         Log.Debug($"Trigger'a girildi: {Name}", this);

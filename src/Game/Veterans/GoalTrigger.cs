@@ -40,7 +40,7 @@ public sealed class GoalTrigger : Component, IStopsWithTheMatch
     private void Consider(Collider other)
     {
         if (other.Owner != Ball.Owner || GameTime.Now < canScoreFrom || Panel.Owner.ActiveSelf) return;
-        if (!SoccerPlayer.IsMatchOn || SoccerPlayer.IsFreeKickActive || MatchDataTransfer.IsPenaltyShootoutActive) return;
+        if (!TimerController.IsMatchOn || SoccerPlayer.IsFreeKickActive || MatchDataTransfer.IsPenaltyShootoutActive) return;
         Log.Debug($"Top {Name} trigger'ına girdi.", this);
         isAsking = true;
         scorer = MatchDataTransfer.SnapshotGoalScorer(IsForHomeTeam ? MatchDialogueLogicalTeam.Home : MatchDialogueLogicalTeam.Away, Owner.Scene);

@@ -24,7 +24,7 @@ public sealed class MovePlayerTargets : Component
         while (true)
         {
             // Before the first whistle there is no hurry, however long it takes.
-            if (TimerController.Instance is { isMatchStarted: true })
+            if (TimerController.IsMatchOn)
             {
                 IncreaseZPosition("soccerTargetPoint");
                 DecreaseZPosition("awayTargetPoint");

@@ -14,7 +14,7 @@ public sealed class RedCardManager : Component
     protected override void OnUpdate()
     {
         // At half time all of them leave the pitch.
-        if (!matchEnded && TimerController.Instance is { isMatchStarted: true }) CountPlayers();
+        if (!matchEnded && TimerController.IsMatchOn) CountPlayers();
     }
 
     private void CountPlayers()

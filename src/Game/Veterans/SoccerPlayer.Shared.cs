@@ -1,5 +1,3 @@
-using Whistlemark.Match;
-
 namespace Whistlemark.Veterans;
 
 // What all players know of the restart that is being taken.
@@ -13,9 +11,6 @@ public sealed partial class SoccerPlayer
 
     /// <summary>Somebody is about to kick a ball that lies still. Whoever nudges it over a line meanwhile changes nothing.</summary>
     public static bool IsKickAwaited => IsFreeKickActive || CornerManager.IsCornerActive;
-
-    /// <summary>Between the whistles: where the ball rolls while everybody walks off is nobody's business.</summary>
-    public static bool IsMatchOn => TimerController.Instance is { isMatchStarted: true };
 
     static SoccerPlayer()
     {

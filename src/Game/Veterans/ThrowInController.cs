@@ -27,7 +27,7 @@ public sealed class ThrowInController : Component
 
     private void Consider(Collider other)
     {
-        if (other.Owner.Tag != "Ball" || !SoccerPlayer.IsMatchOn || SoccerPlayer.IsKickAwaited || Panel.Desk.IsWanted(DeskRequest.BallOut)) return;
+        if (other.Owner.Tag != "Ball" || !TimerController.IsMatchOn || SoccerPlayer.IsKickAwaited || Panel.Desk.IsWanted(DeskRequest.BallOut)) return;
         if (other.Owner.Get<RigidBody>() is not { IsKinematic: false } ball || IsThrownIn(ball)) return;
         ball.IsKinematic = true;
         isAsking = true;

@@ -39,7 +39,7 @@ public sealed class FirstSteps : Component
     protected override void OnUpdate()
     {
         Explain(cameras.OrNone()?.CurrentMode ?? CameraMode.ThirdPerson);
-        if (TimerController.Instance is not { isMatchStarted: true } || !SeesTheBall()) return;
+        if (!TimerController.IsMatchOn || !SeesTheBall()) return;
         followed += GameTime.RealDelta;
         if (followed < PlaySeconds) return;
         Settings.Set(KnownKey, 1);
@@ -50,10 +50,10 @@ public sealed class FirstSteps : Component
     private bool SeesTheBall() => ball.IsAlive()
         && cameras.OrNone()?.CurrentCamera?.WorldToViewport(ball.Transform.Position) is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0f };
 
-    /// <summary>Filmed from outside, he looks where he runs, and the mouse points. So it does before the first whistle.</summary>
+    /// <summary>Filmed from outside, he looks where he runs. There, and everywhere before the first whistle, the mouse only points.</summary>
     private void Explain(CameraMode mode)
     {
-        bool started = TimerController.Instance is { isMatchStarted: true };
+        bool started = TimerController.IsMatchOn;
         if (shown == (mode, Texts.Selected, started)) return;
         shown = (mode, Texts.Selected, started);
         KeyHint run = Hint("WASD", "hint_run"), sprint = Hint("Shift", "hint_sprint");

@@ -32,7 +32,7 @@ public sealed class MouseCapture : Component
         foreach (var pointer in UserInput.PointerEvents)
             if (pointer.Id == PointerEvent.Mouse) Follow(pointer.Phase);
 
-        bool started = TimerController.Instance is { isMatchStarted: true };
+        bool started = TimerController.IsMatchOn;
         if (started && !wasStarted) pointerAsked = false;
         wasStarted = started;
         bool runs = Router.RunAxis != Vector2.Zero;
