@@ -2,7 +2,7 @@ using Whistlemark.Aiming;
 using Whistlemark.Dialogue;
 using Whistlemark.Match;
 using Whistlemark.Players;
-using static Whistlemark.Match.CardBook;
+using Dismissal = Whistlemark.Match.CardBook.Dismissal;
 
 namespace Whistlemark.Refereeing;
 
@@ -34,7 +34,7 @@ public sealed class CardDecisions : Component
         if (entry.IsBooked) SendOff(target, Dismissal.SecondYellow, "İkinci sarı sonrası kırmızı");
         else
         {
-            Caution(person, name);
+            CardBook.Caution(person, name);
             target.SoccerNameLabel.Colour = AIPlayerController.kYellowLabel;
             KeeperOf(target)?.ReactToYellowCard(SceneManager.FindByTag("Referee"));
             MatchDataTransfer.RecordSuccessfulCard(MatchEventType.YellowCard, person, name, secondYellow: false);
@@ -94,7 +94,7 @@ public sealed class CardDecisions : Component
             return;
         }
 
-        TakeBackCaution(person);
+        CardBook.TakeBackCaution(person);
         allowance.GiveBack(CardType.Yellow);
         target.SoccerNameLabel.Colour = Colour.White;
         MatchDataTransfer.RecordSuccessfulCard(MatchEventType.YellowCardWithdrawn, person, name, secondYellow: false);
@@ -120,7 +120,7 @@ public sealed class CardDecisions : Component
             return;
         }
 
-        TakeBackDismissal(person);
+        CardBook.TakeBackDismissal(person);
         // A second yellow was taken from the yellow ones.
         allowance.GiveBack(entry.Dismissal == Dismissal.SecondYellow ? CardType.Yellow : CardType.Red);
         MatchDataTransfer.RecordSuccessfulCard(MatchEventType.RedCardWithdrawn, person, name, secondYellow: false);
@@ -144,7 +144,7 @@ public sealed class CardDecisions : Component
         return null;
     }
 
-    private static (Component Person, string Name, Entry Entry) Read(RefereeTarget target)
+    private static (Component Person, string Name, CardBook.Entry Entry) Read(RefereeTarget target)
     {
         var person = target.Coach ?? target.BenchPlayer ?? (Component)target.AIPlayer!;
         return (person, target.DisplayName, CardBook.Of(person));
