@@ -70,7 +70,7 @@ public sealed partial class AIPlayerController
     internal bool CanPlay => IsActiveAndEnabled && !IsSendOffLocked && !IsSubstitutionControlled && !IsReplayPaused && !IsInjuryControlled
         && !falling.IsDown && !tackling.IsTackling && !tackling.IsLocked;
 
-    /// <summary>And he has his mind on the game.</summary>
+    /// <summary>He can play, and no card of a moment ago is on his mind.</summary>
     internal bool IsFree => CanPlay && !yellow.IsActive;
 
     public static bool IsAdvancedAttackingIntent(FootballMovementIntent intent) => intent >= FootballMovementIntent.Overlap;

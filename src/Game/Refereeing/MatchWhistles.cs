@@ -52,7 +52,7 @@ public sealed class MatchWhistles : Component
         IStopsWithTheMatch.StopAll();
         if (teamAIManager.IsAlive()) teamAIManager.Enabled = false;
         foreach (var keeper in SceneManager.FindAll<AIGoalkeeperController>()) keeper.StartHalfTimeExit();
-        // Who leads a keeper off waits for him.
+        // Without the keepers: each begins by himself, once he is on his feet.
         foreach (var player in SceneManager.FindAll<AIPlayerController>())
             if (player.Enabled) player.StartHalfTimeExit();
         After(MathF.Max(halftimeRunSeconds, 0.1f), GoToTheDressingRoom);

@@ -17,7 +17,7 @@ public sealed class MatchHud
     /// <summary>Between the edge of the screen and what lies at it.</summary>
     public const float Margin = 24f;
 
-    /// <summary>What the desk shows at the bottom begins at the one height and never reaches the other, where begins what lies beside it.</summary>
+    /// <summary>Heights above the lower edge: what the desk shows there lies between the two, and the panels beside it begin at the second.</summary>
     public const float DeskFoot = 28f, AboveTheDesk = 198f;
 
     /// <summary>Of the buttons in the lower right corner.</summary>

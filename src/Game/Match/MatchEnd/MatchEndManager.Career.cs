@@ -6,7 +6,7 @@ namespace Whistlemark.Match;
 // What the career leaves behind for the result screen.
 public sealed partial class MatchEndManager
 {
-    /// <summary>Guards against ending the same match twice.</summary>
+    /// <summary>Nobody plays on this pitch any more: the match is over, or a drawn tie goes on after a break.</summary>
     public static ref bool isMatchEnded => ref MatchMemory.Current.IsMatchEnded;
 
     public static ref int lastEarnedXP => ref MatchMemory.Current.LastEarnedXP;

@@ -3,7 +3,7 @@ using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Match;
 
-/// <summary>The same for the avatar of the older match, which may come and go on its object.</summary>
+/// <summary>Hands the player's input to the avatar of the older match, which may come and go on its object.</summary>
 [RunOrder(MatchOrder.Avatar - 10)]
 public sealed class MobileInput : Component
 {

@@ -10,7 +10,8 @@ namespace Whistlemark.Players;
 
 /// <summary>
 /// Plays one goalkeeper. He takes no orders from his team: he guards his goal, dives at shots, plays on what he gets
-/// hold of and takes his side's goal kicks.
+/// hold of and takes his side's goal kicks. The <see cref="AIPlayerController"/> beside him is switched off: as his other self
+/// it only leads him off the pitch.
 /// </summary>
 [RunOrder(MatchOrder.Goalkeepers)]
 public sealed partial class AIGoalkeeperController : Component, ITalker, IDialoguePartner

@@ -245,11 +245,13 @@ public sealed class PenaltyShootoutController : Component, IShootout
         StandReferee(middle + Vector3.Normalize((goal.Transform.Position - middle).Flat()) * BeforeWinners, middle);
     }
 
-    /// <summary>All but the keeper have left the pitch for good. At the monitor people are where a recording puts them.</summary>
+    /// <summary>All but the keeper have left the pitch for good.</summary>
     private bool HasNobodyToShoot()
     {
+        // The teams are switched off during a review, when people are where a recording puts them.
+        if (!teamAIManager.Enabled) return false;
         var team = teamAIManager.TeamOf(isHomeKick ? TeamLabels.HomeSide : TeamLabels.AwaySide);
-        return teamAIManager.Enabled && team.Players.TrueForAll(player => !player.IsActiveAndEnabled || team.IsGoalkeeper(player));
+        return team.Players.TrueForAll(player => !player.IsActiveAndEnabled || team.IsGoalkeeper(player));
     }
 
     private void End()

@@ -61,9 +61,9 @@ internal static class PlayersPart
         player.Add(new DivereComponents { player = player, ballRigidbody = ball, footballSound = sound, divereAnimator = body.Animator });
         player.Add<DivereDribble>();
         var kick = DivereKick.AddTo(player);
-        // A keeper has a mind of his own; this one only waits to lead him off the pitch.
         player.Add<AIComponents>();
         kick.Owner.Add(new AIDivereKick { passSpeed = DivereValues.PassSpeed });
+        // A keeper has a mind of his own; this one only waits to lead him off the pitch.
         player.Add(new AIPlayerController
         {
             Enabled = !isKeeper, ball = ball.Owner, dribblingValues = DivereValues.Dribbling, tackleValues = DivereValues.Tackles,

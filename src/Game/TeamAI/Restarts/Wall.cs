@@ -61,7 +61,7 @@ internal sealed class Wall(TeamAIManager manager)
         }
     }
 
-    /// <summary>At the whistle or, at the latest, with the kick.</summary>
+    /// <summary>As the taker's foot comes down on the ball or, at the latest, once the ball is on its way.</summary>
     public void Jump()
     {
         if (hasJumped) return;
