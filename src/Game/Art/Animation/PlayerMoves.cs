@@ -101,6 +101,7 @@ internal static class PlayerMoves
 
         var corner = body.Add("Soccer Pass New", Motions.Get("Corner Kick"));
         body.FromAnyTo(corner, 0.06f, Pulled("shoot"));
+        corner.Then(run, 0.2f, after: 0.5f, runsOff);
         corner.Then(run, 0.2f);
 
         var throwIn = body.Add("Throw In", Motions.Get("Throw In"));
