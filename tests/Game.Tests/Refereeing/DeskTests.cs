@@ -285,7 +285,7 @@ public sealed class DeskTests : RefereeingTest
         Play();
         Clock.currentTime = 44.1f * 60f;
         string[] panels = ["GoalDecisionPanel", "FoulDecisionPanel", "ThrowDecisionPanel", "ReviewCall", "SecretVARRequestPanel",
-            "WallVerifyPanel", "CornerKickPanel", "FirstHalfButton"];
+            "WallVerifyPanel", "CornerKickPanel", "ShootoutPanel", "FirstHalfButton"];
         foreach (string panel in panels) SceneManager.FindByName(panel, includeInactive: true)!.SetActive(true);
         foreach (string panel in panels)
         {

@@ -179,6 +179,7 @@ internal static class RefereeingPart
         screen.Goal.Click.Wire(shootout.UI_PenaltyShootout_ApproveGoal);
         screen.NoGoal.Click.Wire(shootout.UI_PenaltyShootout_DisallowGoal);
         screen.Retake.Click.Wire(shootout.UI_PenaltyShootout_Retry);
+        hud.Desk.Lay(screen.Panel, DeskRequest.Restart);
     }
 
     private static void BuildMedics(SceneObject desk, Officials officials, PitchsidePlaces places, CameraSwitcher cameras, MatchHud hud)
