@@ -307,6 +307,18 @@ public sealed class DeskTests : RefereeingTest
         Assert.Equal((false, true), (IsShown("RefereeShootFreeButton"), IsShown("RefereeShootBuyButton")));
     }
 
+    [Fact]
+    public void With_a_free_pointer_the_shot_is_a_button()
+    {
+        Play();
+        Act("key:J; key:C; wait:0.5");
+        var referee = SceneManager.FindByTag("Referee")!.Transform;
+        referee.Position = referee.Position with { X = 20f, Z = -20f };
+        Throw(referee.Position + referee.Forward * 0.9f, Vector3.Zero);
+        Act("hold:RefereeShootActionButton,0.6");
+        Assert.True(Ball.Velocity.Length() > 15f);
+    }
+
     private static void Act(string script)
     {
         var player = new InputScript(script);

@@ -1,4 +1,5 @@
 using Whistlemark.Engine.Input;
+using Whistlemark.Engine.UI;
 
 namespace Whistlemark.Match;
 
@@ -12,11 +13,14 @@ public sealed class ShotButton : Component
 
     public required DivereKick Kick { get; init; }
 
+    /// <summary>Does the same for a pointer that is free.</summary>
+    public Button? OnScreen { get; set; }
+
     protected override void OnUpdate()
     {
         // A pointer that is free clicks on the screen and doesn't shoot.
         bool clicks = !UserInput.MouseCaptured && UserInput.TryGetPointer(PointerEvent.Mouse, out _);
-        bool held = Router.InputEnabled && !clicks && UserInput.Held(Bindings.Fire);
+        bool held = Router.InputEnabled && (OnScreen is { IsPressed: true } || (!clicks && UserInput.Held(Bindings.Fire)));
         if (held == isHeld) return;
         isHeld = held;
         if (held)

@@ -62,11 +62,9 @@ internal static class RefereeingPart
         });
         hud.Buttons.AddedTimeAsked = () => fourthOfficial.page.IsAsking ? (int)fourthOfficial.page.Minutes.Value : 0;
         teams.SubstitutionApproved += fourthOfficial.TriggerSubstitutionBoard;
-        var whistles = desk.Add(new MatchWhistles
-        {
-            decisions = decisions, teamAIManager = teams, signals = signals,
-            shotOffer = RefereeShotOffer.Add(hud, desk, referee.GetInChildren<DivereKick>()!),
-        });
+        var shot = RefereeShotOffer.Add(hud, desk, referee.GetInChildren<DivereKick>()!);
+        referee.Get<ShotButton>()!.OnScreen = shot.Control;
+        var whistles = desk.Add(new MatchWhistles { decisions = decisions, teamAIManager = teams, signals = signals, shotOffer = shot });
         hud.KickOff.Click.Wire(whistles.UI_Match_StartMatch);
         hud.HalfTime.Click.Wire(whistles.UI_Match_WhistleFirstHalfFinished);
         hud.Result.LeavePitch = whistles.LeavePitch;
