@@ -319,6 +319,16 @@ public sealed class DeskTests : RefereeingTest
         Assert.True(Ball.Velocity.Length() > 15f);
     }
 
+    [Fact]
+    public void The_ring_lies_over_the_page_that_sells_a_look()
+    {
+        Play();
+        SceneManager.FindByName("SecretVARRequestPanel", includeInactive: true)!.SetActive(true);
+        Act("key:Tab; wait:0.5");
+        var ring = Get<MiniRadialMenu>().OpenPage!;
+        Assert.All(ring.Buttons, entry => Assert.True(ScreenHit.At<Graphic>(((RectTransform)entry.Transform).ScreenCentre)!.Transform.IsBelow(ring.Transform)));
+    }
+
     private static void Act(string script)
     {
         var player = new InputScript(script);

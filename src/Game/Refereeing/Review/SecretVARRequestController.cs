@@ -17,7 +17,7 @@ public sealed class SecretVARRequestController : Component
 
     public static SecretVARRequestController Add(MatchHud hud, SceneObject owner, VARFlowManager flow)
     {
-        var page = hud.Canvas.Transform.AddPage("SecretVARRequestPanel", 0f, 0f, 480f, 330f, Corner.Centre);
+        var page = hud.Notes.AddPage("SecretVARRequestPanel", 0f, 0f, 480f, 330f, Corner.Centre);
         page.Add(new Entrance { TurnsLikeAPage = true, InSeconds = Motion.PageTurn });
         page.AddText("SecretVARRequestTitleText", "", Lettering.Heading, 28f, 34f, 424f, 36f).InTheirLanguage("secret_var_request_title");
         page.AddParagraph("SecretVARRequestDescriptionText", "", Lettering.Body, 28f, 74f, 424f, 24f).InTheirLanguage("secret_var_request_description");
