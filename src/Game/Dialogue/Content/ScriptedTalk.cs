@@ -9,6 +9,9 @@ internal sealed class ScriptedTalk
     /// <summary>So many ways has each kind of person to say that he got no answer.</summary>
     private const int SilenceVariants = 3;
 
+    /// <summary>Whoever is this angry has had enough of an answer that makes it worse, where the talk knows no other way.</summary>
+    private static readonly MatchDialogueConditionalTransition enough = new() { MinAnger = 50, NextNodeId = "*done" };
+
     private static readonly MatchDialogueStatDelta ignoring = new() { authorityDelta = -2, communicationDelta = -4, respectDelta = -1 };
     private static readonly MatchDialogueNpcStatDelta ignored = new(personalRespectDelta: -4, angerDelta: 6);
 
@@ -34,10 +37,11 @@ internal sealed class ScriptedTalk
         string[] ways = arrow < 0 ? [""] : text[(arrow + 1)..].Split(';', StringSplitOptions.TrimEntries);
         var (said, stats, feelings) = EffectOf(tone);
         ReadEffect((arrow < 0 ? text : text[..arrow]).Trim(), ref stats, ref feelings);
+        bool mayBreakOff = said == DialogueReplyTone.Dismissive && feelings.angerDelta > 0 && ways is [{ Length: > 0 }];
         replies.Add(new MatchDialogueReply
         {
             Tone = said, Text = new MatchDialogueText($"{KeyOf(node)}.{replies.Count + 1}"), StatDelta = stats, NpcStatDelta = feelings,
-            NextNodeId = ways[0], ConditionalTransitions = [.. ways.Skip(1).Select(ReadWay)],
+            NextNodeId = ways[0], ConditionalTransitions = mayBreakOff ? [enough] : [.. ways.Skip(1).Select(ReadWay)],
         });
     }
 
