@@ -21,7 +21,9 @@ public sealed class TextRoomTests : RefereeingTest
     [InlineData("Home", 0, "")]
     [InlineData("LeaguePicker", 0, "")]
     [InlineData("Hub", 0, "")]
+    [InlineData("Hub", 8, "--played 3")]
     [InlineData("Hub", Leagues.WorldCupIndex, "")]
+    [InlineData("Hub", Leagues.WorldCupIndex, "--played 8")]
     [InlineData("HalftimeRoom", 0, "")]
     [InlineData("HalftimeRoom", 0, "--half 3 --knockout")]
     [InlineData("HalftimeRoom", 0, "--half 4 --knockout")]
@@ -34,22 +36,19 @@ public sealed class TextRoomTests : RefereeingTest
         AppServices.Create();
         SceneCatalogue.Register();
         SceneManager.Register(DivereScene.Definition with { Prepare = null });
-        Bench.Season.Referee.Begin(league, 0);
+        string[] options = match.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        Bench.Season.Referee.Begin(league, (int)new Arguments(options).Number("played", 0));
         var profile = RefereeData.Load();
         profile.cash = 99999;
         profile.Save();
-        string[] options = match.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (scene is "Divere" or "HalftimeRoom") MatchDay.Prepare(new Arguments([.. options.Select(static word => word.Replace('_', ' '))]));
-        SceneManager.Load(scene);
-        for (int i = 0; i < 30; i++) Runtime.Step();
-        if (scene == "Home") SponsorCard.Open(isRewarded: true);
-        Runtime.Step();
-        ShowAll();
 
         var faults = new SortedSet<string>(StringComparer.Ordinal);
         foreach (var language in Texts.Locales)
         {
             Texts.Selected = language;
+            // The menus are written when they open; a match can change its language as it runs.
+            if (scene != "Divere" || SceneManager.Active.Name != scene) Open(scene);
             foreach (var device in Enum.GetValues<InputDevice>())
             {
                 // The names of keys take room, too.
@@ -83,6 +82,15 @@ public sealed class TextRoomTests : RefereeingTest
             Proofreader.Read(words);
             return words;
         }
+    }
+
+    private static void Open(string scene)
+    {
+        SceneManager.Load(scene);
+        for (int i = 0; i < 30; i++) Runtime.Step();
+        if (scene == "Home") SponsorCard.Open(isRewarded: true);
+        Runtime.Step();
+        ShowAll();
     }
 
     private static void ShowAll()

@@ -8,7 +8,7 @@ namespace Whistlemark.Career.Screens;
 /// <summary>What comes next, pinned to the page in ink: two teams, or a title and a word about it, over one large button.</summary>
 public sealed class MatchCard : Surface
 {
-    private const float Margin = 16f;
+    private const float Margin = 16f, NameX = Margin + 48f, Envelope = 32f;
 
     public override bool IsPaper => false;
 
@@ -16,7 +16,7 @@ public sealed class MatchCard : Surface
 
     public string Second { get; set; } = "";
 
-    /// <summary>Stands at the far end, beside the names.</summary>
+    /// <summary>Stands at the far end, beside the shorter name, and only where it has room.</summary>
     public string Remark { get; set; } = "";
 
     /// <summary>Teams about which the referee has accepted an offer.</summary>
@@ -24,23 +24,30 @@ public sealed class MatchCard : Surface
 
     public static MatchCard AddTo(RectTransform page, float y, float height) => page.AddRect("NextMatch", 20f, y, 412f, height).Add(new MatchCard());
 
-    /// <summary>A button at the foot of the card, alone or beside others.</summary>
+    /// <summary>A button at the foot of the card, alone or beside others: then its words need the room of the icon.</summary>
     public Button AddButton(string name, string text, Icon icon, int place = 0, int of = 1)
     {
         float step = (Rect.Size.X - Margin) / of;
-        return Rect.AddButton(name, text, Margin + place * step, Rect.Size.Y - 60f, step - Margin, 46f, icon);
+        return Rect.AddButton(name, text, Margin + place * step, Rect.Size.Y - 60f, step - Margin, 46f, of == 1 ? icon : null);
     }
 
     protected override void Paint(Painter painter)
     {
         painter.Sprite(Boxes.Round6, 0f, 0f, painter.Width, painter.Height, Look.Pen);
-        float room = Remark.Length > 0 ? Painter.Measure(Remark, Lettering.Note) + 12f : 0f;
-        PaintLine(painter, First, 14f, room);
-        PaintLine(painter, Second, 52f, 0f);
-        painter.Text(Remark, Lettering.Note, Look.Ash, painter.Width - Margin - room, 12f, room, 20f, TextAlign.End);
+        PaintLine(painter, First, 14f);
+        PaintLine(painter, Second, 52f);
+        if (Remark.Length == 0) return;
+        float room = Painter.Measure(Remark, Lettering.Note) + 1f, beside = RoomBeside(painter, First), below = RoomBeside(painter, Second);
+        if (MathF.Max(beside, below) < room + 12f) return;
+        painter.Text(Remark, Lettering.Note, Look.Ash, painter.Width - Margin - room, beside >= below ? 20f : 58f, room, 20f, TextAlign.End);
     }
 
-    private void PaintLine(Painter painter, string text, float y, float taken)
+    private float RoomBeside(Painter painter, string team) =>
+        painter.Width - NameX - Margin - Painter.Measure(Clubs.InCapitals(team), Lettering.Heading) - (IsPromised(team) ? Envelope : 0f);
+
+    private bool IsPromised(string team) => Promised?.Contains(team) == true;
+
+    private void PaintLine(Painter painter, string text, float y)
     {
         if (Clubs.Find(text) is null)
         {
@@ -48,16 +55,15 @@ public sealed class MatchCard : Surface
             return;
         }
 
-        const float Name = Margin + 48f;
         TeamBadge.Paint(painter, text, Margin + 2f, y, 32f);
         string name = Clubs.InCapitals(text);
-        float room = painter.Width - Name - Margin - taken;
-        if (Promised?.Contains(text) == true)
+        float room = painter.Width - NameX - Margin;
+        if (IsPromised(text))
         {
-            room -= 32f;
-            painter.Sprite(Icon.Envelope.At(24f), Name + 8f + MathF.Min(Painter.Measure(name, Lettering.Heading), room), y + 4f, Look.Flag);
+            room -= Envelope;
+            painter.Sprite(Icon.Envelope.At(24f), NameX + 8f + MathF.Min(Painter.Measure(name, Lettering.Heading), room), y + 4f, Look.Flag);
         }
 
-        painter.Text(name, Lettering.Heading, Look.Chalk, Name, y, room, 32f);
+        painter.Text(name, Lettering.Heading, Look.Chalk, NameX, y, room, 32f);
     }
 }
