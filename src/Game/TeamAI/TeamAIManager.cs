@@ -170,6 +170,7 @@ public sealed partial class TeamAIManager : Component
         KeepFormations();
         if (tackleStatistics.HasOverlay && SceneManager.Find<TackleOverlay>() is null) TackleOverlay.Open(this);
         if (!ball.IsAlive()) return;
+        ball.Get<DribbleTouch>()?.LiesReady = restarts.IsGoalKick;
         substitutions.Update();
         if (isFrozen)
         {

@@ -99,6 +99,23 @@ public sealed class BallPlayTests : MatchInPlay
         Assert.Equal((1, 1, false), (runUps, ends, AIGoalkeeperController.IsGoalKickDelayPaused));
     }
 
+    /// <summary>His way home leads over the ball.</summary>
+    [Fact]
+    public void Nobody_kicks_a_goal_kick_away_on_his_way_home()
+    {
+        HasReferee = false;
+        AIGoalkeeperController.SetGoalKickDelayPaused(true);
+        PutBall(goalKickSpot);
+        var player = Teams.teamA[2];
+        Run(12);
+        player.SafeWarp(goalKickSpot - Vector3.Normalize((player.Transform.Position - goalKickSpot).WithY(0f)) * 3f);
+        float nearest = float.MaxValue;
+        Run(3, () => nearest = MathF.Min(nearest, Vectors.FlatDistance(player.Transform.Position, Ball.Position)));
+        AIGoalkeeperController.SetGoalKickDelayPaused(false);
+        Assert.InRange(nearest, 0f, 0.3f);
+        Assert.Equal(goalKickSpot, Ball.Position);
+    }
+
     /// <summary>Somebody runs into the ball; the referee puts it back.</summary>
     [Fact]
     public void A_goal_kick_that_was_broken_off_is_taken_again()

@@ -49,6 +49,9 @@ public sealed class DribbleTouch : Component
     private DivereKick? holder;
     private double heldUntil = double.NegativeInfinity;
 
+    /// <summary>It waits for a goal kick: who only walks to his place steps over it.</summary>
+    public bool LiesReady { get; set; }
+
     private float BallHeight => ball!.Position.Y - (PhysicsWorld.Ground?.Height ?? 0f);
 
     protected override void OnCreate()
@@ -120,6 +123,7 @@ public sealed class DribbleTouch : Component
     {
         if (KickOf(thing.Owner) is not { } kick) return true;
         if (kick.IsBlocked || kick == holder && GameTime.Now - heldUntil < LetGoSeconds) return false;
+        if (LiesReady && !kick.carriesBall) return false;
         return kick != carrier || BallHeight > FeetHeight || ball!.Velocity.Length() > Shot;
     }
 }

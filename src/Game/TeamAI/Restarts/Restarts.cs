@@ -25,20 +25,30 @@ internal sealed class Restarts(TeamAIManager manager)
 
     public bool IsPastGuard => GameTime.Now - startedAt >= manager.restartValues.phaseGuardDelay;
 
+    /// <summary>The ball lies ready for a goal kick.</summary>
+    public bool IsGoalKick
+    {
+        get
+        {
+            if (Phase != RestartPhase.Live || !manager.ball.IsAlive()) return false;
+            var (ball, values) = (manager.ball.Transform.Position, manager.restartValues);
+            return IsAt(values.gkBallPosA) || IsAt(values.gkBallPosB);
+
+            bool IsAt(Vector2 spot) => Vector2.Distance(new Vector2(ball.X, ball.Z), spot) <= values.gkDetectTol;
+        }
+    }
+
     /// <summary>A keeper is about to play the ball, or it lies ready for his goal kick: everybody goes home.</summary>
     public bool IsGoalkeeperKick
     {
         get
         {
             if (Phase != RestartPhase.Live || !manager.ball.IsAlive()) return false;
-            var (ball, values) = (manager.ball.Transform.Position, manager.restartValues);
-            if (IsAt(values.gkBallPosA) || IsAt(values.gkBallPosB)) return true;
             // With the ball at his feet nobody leaves it to the keeper.
-            return manager.possession.Toucher is null && (HasNear(manager.A) || HasNear(manager.B));
+            return IsGoalKick || (manager.possession.Toucher is null && (HasNear(manager.A) || HasNear(manager.B)));
 
-            bool IsAt(Vector2 spot) => Vector2.Distance(new Vector2(ball.X, ball.Z), spot) <= values.gkDetectTol;
-
-            bool HasNear(Team team) => team.Goalkeeper.IsAlive() && Vector3.Distance(team.Goalkeeper.Transform.Position, ball) <= values.gkNearDist;
+            bool HasNear(Team team) => team.Goalkeeper.IsAlive()
+                && Vector3.Distance(team.Goalkeeper.Transform.Position, manager.ball.Transform.Position) <= manager.restartValues.gkNearDist;
         }
     }
 
