@@ -144,10 +144,13 @@ public sealed class BallPlayTests : MatchInPlay
         Assert.InRange(Vectors.FlatDistance(keeper.Transform.Position, beyond), 0f, 0.5f);
     }
 
-    [Fact]
-    public void A_free_kick_before_his_nose_is_not_his()
+    /// <summary>Not even on the spot of a goal kick.</summary>
+    [Theory]
+    [InlineData(1f, Pitch.GoalLineA + 3.5f)]
+    [InlineData(-5.8f, -97.3f)]
+    public void A_free_kick_before_his_nose_is_not_his(float x, float z)
     {
-        PutBall(new Vector3(1f, Pitch.RestingBallHeight, Pitch.GoalLineA + 3.5f));
+        PutBall(new Vector3(x, Pitch.RestingBallHeight, z));
         Teams.PrepareFoul(TeamAIManager.TeamSide.B);
         var spot = Ball.Position;
         HasReferee = false;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Whistlemark.TeamAI.TeamAIManager;
 
 namespace Whistlemark.Players;
 
@@ -23,11 +24,21 @@ internal sealed class GoalKick(AIGoalkeeperController keeper)
 
     public bool IsOn => step != Step.None;
 
+    /// <summary>A foul was given after all, and the ball may lie on the same spot for that.</summary>
+    private bool IsFreeKick => keeper.teamAIManager.OrNone()?.CurrentRestartPhase
+        is RestartPhase.FreeKickWait or RestartPhase.FreeKickWallWait or RestartPhase.FreeKickPlay;
+
     private GoalKickValues Values => keeper.values.GoalKick;
 
     /// <summary>True while a goal kick has him.</summary>
     public bool Update()
     {
+        if (IsFreeKick)
+        {
+            Abort();
+            return false;
+        }
+
         if (!IsOn && !TryStart()) return false;
         if (step != Step.Kick && Vectors.FlatDistance(keeper.Ball, ballSpot) > Values.gkActiveBallLeaveTolerance)
         {

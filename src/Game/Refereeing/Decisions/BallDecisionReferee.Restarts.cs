@@ -104,7 +104,8 @@ public sealed partial class BallDecisionReferee
     private void OnGoalKickEnded()
     {
         goalKickDelay.OrNone()?.Close();
-        MatchDialogueEventContextStore.MarkRestartCompleted();
+        // Called off for a foul, it leaves that one's restart to come.
+        if (teamAIManager is not { IsDestroyed: false, CurrentRestartPhase: not RestartPhase.Live }) MatchDialogueEventContextStore.MarkRestartCompleted();
     }
 
     /// <summary>
