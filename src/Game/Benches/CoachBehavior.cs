@@ -51,6 +51,9 @@ public sealed class CoachBehavior : Component, IDialoguePartner
 
     public void EndDialogueInteraction() => partner = null;
 
+    /// <summary>He was booked in an earlier half, and has said then what he thinks of it.</summary>
+    public void RememberBooking() => hasReactedToYellow = true;
+
     /// <summary>The red card was withdrawn. False when he has gone already, or was never sent off.</summary>
     public bool UndoRedCardAndResumeCoach()
     {

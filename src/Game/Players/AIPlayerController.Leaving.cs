@@ -28,6 +28,9 @@ public sealed partial class AIPlayerController
 
     public bool IsDialogueInteractionPrepared => conversation.IsPrepared;
 
+    /// <summary>He was booked in an earlier half, and has said then what he thinks of it.</summary>
+    public void RememberBooking() => yellow.Skip();
+
     public void BeginSendOff() => departure.SendOff(protests: true);
 
     /// <summary>For a keeper, who has shown already what he thinks of it.</summary>

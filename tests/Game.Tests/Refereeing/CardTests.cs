@@ -79,6 +79,9 @@ public sealed class CardTests : RefereeingTest
         Assert.False(IsShown("awayPlayer8"));
         Assert.True(IsShown("homePlayer8"));
         Assert.Equal(AIPlayerController.kYellowLabel, LabelOf("homePlayer5").Colour);
+        // What he thinks of it he has said in the first half.
+        var body = SceneManager.FindByName("homePlayer5")!.Get<AIPlayerController>()!.animator!;
+        Assert.Equal(0f, body.GetLayerWeight(body.LayerIndex("Yellow React Upper Body")));
         Assert.Equal([name], FirstHalfData.RedCards);
         LabelOf("homePlayer8").Text = name;
         Aim("homePlayer8");

@@ -16,6 +16,9 @@ internal sealed class YellowReaction(AIPlayerController player)
         reaction = player.StartSequence(UpperBodyGesture.Play(animator, Chance.Pick(UpperBodyGesture.All)));
     }
 
+    /// <summary>The card is an old one.</summary>
+    public void Skip() => hasReacted = true;
+
     public void Stop()
     {
         if (!IsActive) return;

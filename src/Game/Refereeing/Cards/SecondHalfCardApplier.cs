@@ -27,7 +27,12 @@ public sealed class SecondHalfCardApplier : Component
             var entry = CardBook.Of(person);
             if (entry.IsSentOff) person.Owner.SetActive(false);
             else if (entry.IsBooked && person.Owner.Child(TeamSetup.LabelName)?.Get<Engine.UI.ITextLabel>() is { } label)
+            {
                 label.Colour = AIPlayerController.kYellowLabel;
+                person.Get<AIPlayerController>()?.RememberBooking();
+                person.Get<CoachBehavior>()?.RememberBooking();
+            }
+
             removed += entry.IsSentOff ? 1 : 0;
             booked += entry is { IsSentOff: false, IsBooked: true } ? 1 : 0;
         }
