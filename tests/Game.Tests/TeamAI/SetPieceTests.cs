@@ -82,6 +82,24 @@ public sealed class SetPieceTests : MatchInPlay
         Assert.True(Vectors.FlatDistance(player.Transform.Position, Ball.Position) > 8.7f);
     }
 
+    /// <summary>Or he would kick the ball into somebody's back.</summary>
+    [Fact]
+    public void The_mates_of_who_takes_a_free_kick_leave_him_room()
+    {
+        PutBall(new Vector3(15f, Pitch.RestingBallHeight, -50f));
+        Ball.IsKinematic = true;
+        Teams.PrepareFoul(TeamSide.A);
+        Run(12);
+        // Where the ball comes to lie beside somebody who has found his place.
+        var mates = Teams.teamA.Where(player => player != Teams.restarts.CurrentTaker).ToArray();
+        foreach (var mate in mates)
+        {
+            Ball.Position = mate.Transform.Position.WithY(Pitch.RestingBallHeight) + Vector3.UnitX;
+            Run(4);
+            Assert.All(mates, player => Assert.True(Vectors.FlatDistance(player.Transform.Position, Ball.Position) > 3f));
+        }
+    }
+
     [Fact]
     public void A_throw_in_tells_how_it_goes()
     {

@@ -8,6 +8,9 @@ namespace Whistlemark.TeamAI;
 /// <summary>A free kick outside the box, with or without a wall.</summary>
 internal sealed class FreeKick(TeamAIManager manager) : Restart(manager)
 {
+    /// <summary>The taker's own mates leave him so much room, or he would kick the ball into one.</summary>
+    private const float MatesKeep = 4f;
+
     public Wall Wall { get; } = new(manager);
 
     public void Prepare(Team team)
@@ -31,20 +34,25 @@ internal sealed class FreeKick(TeamAIManager manager) : Restart(manager)
     {
         bool isOn = phase == RestartPhase.FreeKickPlay;
         KeepTaker(isOn ? AIRole.FoulKicker : AIRole.FoulWait);
-        GiveRole(Team, AIRole.Attacker);
-        foreach (var player in Team.Opponents.Players)
-            if (player.IsInPlay() && !Wall.Contains(player) && !Manager.IsBusyElsewhere(player) && !KeepsAway(player)) player.TakeRole(AIRole.Defender);
+        Spread(Team, AIRole.Attacker, MatesKeep);
+        Spread(Team.Opponents, AIRole.Defender, Manager.wallValues.wallDistanceFromBall);
         Wall.Tick(Ball);
         if (!isOn || !Manager.restarts.IsPastGuard || !Manager.restarts.IsBallPlayed()) return;
         Wall.Jump();
         Manager.restarts.End();
     }
 
-    /// <summary>Nobody of the others comes nearer than the wall, or waits beyond a line.</summary>
-    private bool KeepsAway(AIPlayerController player)
+    private void Spread(Team team, AIRole role, float distance)
+    {
+        foreach (var player in team.Players)
+            if (player != Taker && player.IsInPlay() && !Wall.Contains(player) && !Manager.IsBusyElsewhere(player) && !KeepsAway(player, distance))
+                player.TakeRole(role);
+    }
+
+    /// <summary>Nobody comes nearer than he may, or waits beyond a line.</summary>
+    private bool KeepsAway(AIPlayerController player, float distance)
     {
         const float Slack = 0.4f, Step = 15f;
-        float distance = Manager.wallValues.wallDistanceFromBall;
         var away = (player.Place() - Ball).Flat();
         if (away.Length() > distance + 2f * Slack) return false;
         if (away.Length() < 0.1f) away = -player.Transform.Forward;
