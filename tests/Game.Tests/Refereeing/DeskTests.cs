@@ -5,6 +5,7 @@ using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Refereeing;
+using Whistlemark.Widgets;
 using Whistlemark.TeamAI;
 
 namespace Whistlemark.Tests.Refereeing;
@@ -327,6 +328,17 @@ public sealed class DeskTests : RefereeingTest
         Act("key:Tab; wait:0.5");
         var ring = Get<MiniRadialMenu>().OpenPage!;
         Assert.All(ring.Buttons, entry => Assert.True(ScreenHit.At<Graphic>(((RectTransform)entry.Transform).ScreenCentre)!.Transform.IsBelow(ring.Transform)));
+    }
+
+    [Fact]
+    public void Who_takes_up_a_gamepad_sees_no_panel_of_keys()
+    {
+        Play();
+        foreach (var (press, isSeen) in new[] { ("pad:DpadDown", false), ("key:H", true) })
+        {
+            Act(press + "; wait:0.1");
+            Assert.Equal(isSeen, SceneManager.FindByName("FirstSteps")!.Get<InkPanel>()!.Enabled);
+        }
     }
 
     private static void Act(string script)

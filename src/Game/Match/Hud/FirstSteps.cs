@@ -19,18 +19,20 @@ public sealed class FirstSteps : Component
 
     private float followed;
     private KeyHints keys = null!;
+    private InkPanel ground = null!;
     private CameraSwitcher? cameras;
     private SceneObject? ball;
-    private (CameraMode, Locale, bool)? shown;
+    private (CameraMode, Locale, bool, bool)? shown;
 
     public static void Add(Transform screen, RefereeDesk desk)
     {
         // Who holds a gamepad has found its sticks.
         if (Settings.GetNumber(KnownKey) == 1 || UserInput.LastDevice == InputDevice.Gamepad) return;
         var panel = screen.AddInkPanel("FirstSteps", MatchHud.Margin, MatchHud.Margin, 0f, Height, Corner.TopRight);
-        panel.Owner.Get<InkPanel>()!.BlocksPointer = false;
+        var ground = panel.Owner.Get<InkPanel>()!;
+        ground.BlocksPointer = false;
         panel.Add(new Entrance());
-        panel.Add(new FirstSteps { keys = panel.AddRect("Keys", Margin, 10f, 0f, 24f).Add(new KeyHints()) });
+        panel.Add(new FirstSteps { ground = ground, keys = panel.AddRect("Keys", Margin, 10f, 0f, 24f).Add(new KeyHints()) });
         desk.Lay(panel.Owner, DeskRequest.FirstSteps);
     }
 
@@ -53,9 +55,11 @@ public sealed class FirstSteps : Component
     /// <summary>Filmed from outside, he looks where he runs. There, and everywhere before the first whistle, the mouse only points.</summary>
     private void Explain(CameraMode mode)
     {
-        bool started = TimerController.IsMatchOn;
-        if (shown == (mode, Texts.Selected, started)) return;
-        shown = (mode, Texts.Selected, started);
+        bool started = TimerController.IsMatchOn, holdsPad = UserInput.LastDevice == InputDevice.Gamepad;
+        if (shown == (mode, Texts.Selected, started, holdsPad)) return;
+        shown = (mode, Texts.Selected, started, holdsPad);
+        // All of them are keys: who takes up a gamepad would see an empty panel.
+        ground.Enabled = !holdsPad;
         KeyHint run = Hint("WASD", "hint_run"), sprint = Hint("Shift", "hint_sprint");
         var camera = Hint("C", mode == CameraMode.ThirdPerson ? "hint_stand" : "radial_camera");
         keys.Hints = (mode, started) switch
