@@ -341,6 +341,23 @@ public sealed class DeskTests : RefereeingTest
         }
     }
 
+    /// <summary>Most open the ring for a card, with the question of the foul before them.</summary>
+    [Theory]
+    [InlineData("FoulDecisionPanel", true)]
+    [InlineData("FourthOfficialPanel", true)]
+    [InlineData("ReviewWay", false)]
+    public void The_ring_is_explained_once_and_until_it_was_seen(string beside, bool isSeen)
+    {
+        Play();
+        SceneManager.FindByName(beside, includeInactive: true)!.SetActive(true);
+        Act("key:Tab; wait:0.5");
+        Assert.Equal(isSeen, IsShown("MenuTutorialCanvas"));
+        Act("key:Tab; wait:0.5");
+        SceneManager.FindByName(beside, includeInactive: true)!.SetActive(false);
+        Act("key:Tab; wait:0.5");
+        Assert.Equal(!isSeen, IsShown("MenuTutorialCanvas"));
+    }
+
     private static void Act(string script)
     {
         var player = new InputScript(script);

@@ -29,7 +29,7 @@ public enum DeskRequest
     /// <summary>From here on in the upper right, as the card is. The way to the monitor is never hidden: play waits for him.</summary>
     WayToMonitor,
 
-    /// <summary>Explains the question beside it.</summary>
+    /// <summary>Explains the question beside it, or the ring.</summary>
     Explanation,
     AddedTime,
 

@@ -99,7 +99,17 @@ public sealed partial class MiniRadialMenu : Component
     /// <summary>True when every entry has got its work; the others stay dimmed.</summary>
     public bool TryBindRuntimeButtons() => radialMenu.Buttons.Concat(secondRadialMenu.Buttons).All(static entry => entry.action.IsHeard);
 
-    public void CloseMenuTutorial() => menuTutorialCanvas.SetActive(false);
+    /// <summary>Only an explanation that was seen is not given again: something more urgent may have lain in its place.</summary>
+    public void CloseMenuTutorial()
+    {
+        if (menuTutorialCanvas.ActiveInHierarchy)
+        {
+            Engine.Storage.Settings.Set(menuTutorialPrefKey, 1);
+            Engine.Storage.Settings.Save();
+        }
+
+        menuTutorialCanvas.SetActive(false);
+    }
 
     protected override void OnUpdate()
     {
@@ -143,9 +153,6 @@ public sealed partial class MiniRadialMenu : Component
     /// <summary>The first opening brings an explanation, once for each player.</summary>
     private void ExplainOnce()
     {
-        if (Engine.Storage.Settings.GetNumber(menuTutorialPrefKey) == 1) return;
-        menuTutorialCanvas.SetActive(true);
-        Engine.Storage.Settings.Set(menuTutorialPrefKey, 1);
-        Engine.Storage.Settings.Save();
+        if (Engine.Storage.Settings.GetNumber(menuTutorialPrefKey) != 1) menuTutorialCanvas.SetActive(true);
     }
 }

@@ -23,7 +23,7 @@ internal static class RadialMenuParts
         open.Get<ButtonFace>()!.Key = (MiniRadialMenu.OpenKey, MiniRadialMenu.OpenPadButton);
 
         var (tutorial, close) = AddTutorial(root);
-        hud.Desk.Lay(tutorial, DeskRequest.Offer);
+        hud.Desk.Lay(tutorial, DeskRequest.Explanation);
         var menu = hud.Canvas.Owner.Add(new MiniRadialMenu(root, tutorial) { openMenuButtonRect = open.Rect });
         open.Click.Wire(menu.OpenMenu);
         close.Click.Wire(menu.CloseMenuTutorial);
