@@ -60,7 +60,8 @@ internal static class OfficialsPart
 
     private static FourthOfficialBoardAnimation BuildFourthOfficial()
     {
-        var official = new SceneObject("Fourth Official").At(new(36.6f, Pitch.GroundHeight, Pitch.Centre.Z + 2.2f), -90f);
+        // Behind the substitutes who wait at the line, and beside the way of those who go off.
+        var official = new SceneObject("Fourth Official").At(new(37.8f, Pitch.GroundHeight, Pitch.Centre.Z + 3.4f), -90f);
         Footballer.AddTo(official, Person.Named("Fourth Official"), Outfit.FourthOfficial).Animator.Controller = People.FourthOfficial;
 
         var board = new SceneObject("BoardPlane", official.Transform);
