@@ -14,7 +14,9 @@ namespace Whistlemark.Scenes.Divere;
 /// <summary>The referee, whom the user walks over the pitch, and those who help him.</summary>
 internal static class OfficialsPart
 {
-    private const float AssistantFromLine = 1f;
+    /// <summary>Substitutes wait for their change a step further out.</summary>
+    private const float AssistantFromLine = 0.4f;
+
     private static readonly Vector3 kickOffPlace = new(-10f, Pitch.GroundHeight, -46f);
 
     public static Officials Build(RigidBody ball) => new(
