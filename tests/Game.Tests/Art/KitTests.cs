@@ -1,5 +1,7 @@
+using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Kits;
 using Whistlemark.Catalogue;
+using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Rendering;
 
 namespace Whistlemark.Tests.Art;
@@ -19,6 +21,26 @@ public class KitTests
                     if (Difference(kits[i].Looks, kits[j].Looks) is < 20 and var difference)
                         alike.Add($"{league.Key}: {kits[i].Name} and {kits[j].Name} ({difference:F0})");
         }
+
+        Assert.True(alike.Count == 0, string.Join("\n", alike));
+    }
+
+    [Fact]
+    public void No_keeper_wears_the_colour_of_a_team_or_of_the_other_keeper()
+    {
+        var alike = new List<string>();
+        foreach (var league in Clubs.All.GroupBy(static club => club.LeagueIndex))
+            foreach (var home in league)
+                foreach (var away in league.Where(club => club != home))
+                {
+                    var (one, other) = Outfit.KeepersBeside(home.Name, away.Name);
+                    Colour[] shirts = [one.Shirt, other.Shirt, home.Kit.Shirt, away.Kit.Shirt];
+                    if (Apart(0, 1) && Apart(0, 2) && Apart(0, 3) && Apart(1, 2) && Apart(1, 3)) continue;
+                    alike.Add($"{home.Name} and {away.Name}: {one.Name}, {other.Name}");
+
+                    bool Apart(int i, int j) =>
+                        MathF.Abs(shirts[i].R - shirts[j].R) + MathF.Abs(shirts[i].G - shirts[j].G) + MathF.Abs(shirts[i].B - shirts[j].B) > 0.4f;
+                }
 
         Assert.True(alike.Count == 0, string.Join("\n", alike));
     }

@@ -65,7 +65,7 @@ public sealed class CardsAndSubstitutesTests : MatchInPlay
         replacement.InitializeAsReplacement(keeper, Teams, true, keeper.HomePosition, Vector3.Zero, keeper.ownGoal, keeper.opponentGoal);
         replacement.Enabled = true;
         Assert.True(replacement.ApplyReplacementGoalkeeperMaterials(keeper));
-        Assert.Equal(Outfit.GoalkeeperA, player.GetInChildren<Body>()!.Outfit);
+        Assert.Equal(keeper.Owner.GetInChildren<Body>(includeInactive: true)!.Outfit, player.GetInChildren<Body>()!.Outfit);
         PutBall(new Vector3(0f, Pitch.RestingBallHeight, Pitch.GoalLineA + 16f));
         Run(3);
 

@@ -36,26 +36,40 @@ public sealed record Outfit(string Name, Texture Picture)
 
     public static Outfit Medic { get; } = LongClothed("Medic", KitWear.Tracksuit, "#E8EDF2", "#D7263D", "#2B3A55") with { Gloves = Colour.Hex("#7FB6E0") };
 
-    /// <summary>The keeper of side A, and of side B.</summary>
+    /// <summary>The usual ones, of the home keeper and of the away keeper.</summary>
     public static Outfit GoalkeeperA { get; } = Keeper("Goalkeepersuit1", "#2FA66A", "#14532F");
 
     public static Outfit GoalkeeperB { get; } = Keeper("Goalkeepersuit2", "#F08A24", "#30343F");
+
+    private static readonly Outfit[] keepers =
+    [
+        GoalkeeperA, GoalkeeperB, Keeper("GoalkeeperPurple", "#8A3FC4", "#2E1A47"), Keeper("GoalkeeperPink", "#F27CBB", "#30343F"),
+    ];
 
     /// <summary>
     /// What the referee and his assistants wear so that nobody takes them for a player: the usual yellow, unless a team
     /// comes too close to it.
     /// </summary>
-    public static Outfit RefereeBeside(params string?[] teams)
-    {
-        Outfit[] all = [Referee, .. otherReferees];
-        return Array.Find(all, outfit => Nearest(outfit) > 0.5f) ?? all.MaxBy(Nearest)!;
+    public static Outfit RefereeBeside(params string?[] teams) => Beside(teams, [Referee, .. otherReferees]);
 
-        float Nearest(Outfit outfit) =>
-            teams.Select(static team => Clubs.Find(team ?? "")).OfType<Club>().Select(club => Distance(outfit.Shirt, club.Kit.Shirt)).DefaultIfEmpty(1f).Min();
+    /// <summary>What the two keepers wear so that nobody takes them for a player in the field, of either team.</summary>
+    public static (Outfit Home, Outfit Away) KeepersBeside(string? home, string? away)
+    {
+        var first = Beside([home, away], keepers);
+        return (first, Beside([home, away], keepers[1..], except: first));
     }
 
     /// <summary>A club's or nation's players.</summary>
     public static Outfit Of(Club club) => new(club.Name, KitPictures.Of(club));
+
+    private static Outfit Beside(string?[] teams, Outfit[] all, Outfit? except = null)
+    {
+        var free = Array.FindAll(all, outfit => outfit != except);
+        return Array.Find(free, outfit => Nearest(outfit) > 0.5f) ?? free.MaxBy(Nearest)!;
+
+        float Nearest(Outfit outfit) =>
+            teams.Select(static team => Clubs.Find(team ?? "")).OfType<Club>().Select(club => Distance(outfit.Shirt, club.Kit.Shirt)).DefaultIfEmpty(1f).Min();
+    }
 
     private static Outfit Official(string name, string shirt, string trim) =>
         Plain(name, KitPattern.Plain, shirt, trim, "#1A1D24", "#1A1D24", KitWear.Official) with { Boots = Colour.Hex("#16181D") };

@@ -23,7 +23,8 @@ internal static class PlayersPart
     {
         var (home, away) = DefaultClubs();
         // A keeper takes his shirt along when the clubs change ends.
-        var (keeperA, keeperB) = TeamSetup.isSecondHalf ? (Outfit.GoalkeeperB, Outfit.GoalkeeperA) : (Outfit.GoalkeeperA, Outfit.GoalkeeperB);
+        var keepers = Outfit.KeepersBeside(MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam);
+        var (keeperA, keeperB) = TeamSetup.isSecondHalf ? (keepers.Away, keepers.Home) : keepers;
         var (sideA, sideB) = (new List<SceneObject>(), new List<SceneObject>());
         for (int i = 0; i < Formation.TwoForwards.Length; i++)
         {
