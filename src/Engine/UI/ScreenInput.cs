@@ -10,6 +10,9 @@ internal static class ScreenInput
     private const float NextRepeat = 0.09f;
     private const float StickTilt = 0.5f;
 
+    /// <summary>Real seconds and pixels within which two clicks are one double click.</summary>
+    private const float DoubleClick = 0.4f, SamePlace = 8f;
+
     private static readonly (Direction Direction, Key Arrow, PadButton Pad, Key Letter)[] moves =
     [
         (Direction.Left, Key.Left, PadButton.DpadLeft, Key.A),
@@ -19,6 +22,7 @@ internal static class ScreenInput
     ];
 
     private static readonly Dictionary<int, IPointerHandler?> holders = [];
+    private static (double At, Vector2 Position, FocusArea? Area)? clicked;
     private static Control? confirmed;
     private static Direction? moving;
     private static double repeatAt;
@@ -41,6 +45,7 @@ internal static class ScreenInput
     public static void Reset()
     {
         holders.Clear();
+        clicked = null;
         confirmed = null;
         moving = heldBefore = null;
         movedIn = null;
@@ -68,7 +73,8 @@ internal static class ScreenInput
             case PointerPhase.Down when UserInput.MouseCaptured && pointer.Id == PointerEvent.Mouse:
                 break;
             case PointerPhase.Down:
-                holders[pointer.Id] = holder = ScreenHit.At<IPointerHandler>(pointer.Position);
+                holder = ScreenHit.At<IPointerHandler>(pointer.Position);
+                holders[pointer.Id] = holder = IsMeantForPageBefore(pointer, holder) ? null : holder;
                 holder?.OnPointerDown(pointer);
                 break;
             case PointerPhase.Up:
@@ -82,6 +88,16 @@ internal static class ScreenInput
                 Hover(pointer.Position);
                 break;
         }
+    }
+
+    /// <summary>The second half of a double click, when the first has opened or closed a page: it must not choose something there.</summary>
+    private static bool IsMeantForPageBefore(in PointerEvent pointer, IPointerHandler? holder)
+    {
+        var area = holder is Control control ? Focus.AreaOf(control) : null;
+        if (clicked is { } first && GameTime.RealNow - first.At < DoubleClick && Vector2.Distance(pointer.Position, first.Position) < SamePlace)
+            return area != first.Area;
+        clicked = (GameTime.RealNow, pointer.Position, area);
+        return false;
     }
 
     private static void Hover(Vector2 position)

@@ -76,6 +76,21 @@ public sealed class ScreenInputTests
     }
 
     [Fact]
+    public void A_double_click_chooses_nothing_on_the_page_that_it_opens()
+    {
+        Run(() =>
+        {
+            BuildScreen();
+            var dialog = Canvas.Create("Dialog", order: 1).AddFrame();
+            dialog.Add(new FocusArea { Modal = true });
+            Add(dialog, "Yes", 400, 100);
+            dialog.Owner.SetActive(false);
+            SceneManager.BuildingOrActive.Roots[0].Get<Canvas>()!.Owner.Descendant("B")!.Get<Button>()!.Click.Wire(() => dialog.Owner.SetActive(true));
+        }, "click:B; click:Yes; wait:0.4; click:Yes; click:Yes");
+        Assert.Equal("B Yes Yes", string.Join(' ', done));
+    }
+
+    [Fact]
     public void A_scrolled_row_is_brought_into_view_by_the_focus_and_hidden_rows_cannot_be_clicked()
     {
         ScrollView view = null!;
