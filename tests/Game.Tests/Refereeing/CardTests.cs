@@ -35,6 +35,7 @@ public sealed class CardTests : RefereeingTest
         Cards.UI_GiveYellowCard();
         Wait(1f);
         Assert.True(target.AIPlayer!.IsSendOffLocked);
+        Assert.False(Get<MiniRadialMenu>().Yellow.IsAvailable!());
         var allowance = Get<CardAllowance>();
         Assert.Equal((2, 0), (allowance.UsedOf(CardType.Yellow), allowance.UsedOf(CardType.Red)));
 
@@ -42,6 +43,7 @@ public sealed class CardTests : RefereeingTest
         Cards.UI_UndoRedCard();
         Wait(1f);
         Assert.False(target.AIPlayer.IsSendOffLocked);
+        Assert.True(Get<MiniRadialMenu>().Yellow.IsAvailable!());
         Assert.Equal(AIPlayerController.kYellowLabel, target.SoccerNameLabel.Colour);
         // What was used comes back, and not a red one in its place.
         Assert.Equal((1, 0), (allowance.UsedOf(CardType.Yellow), allowance.UsedOf(CardType.Red)));

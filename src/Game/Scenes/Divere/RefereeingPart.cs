@@ -155,12 +155,13 @@ internal static class RefereeingPart
         desk.Add(new SecondHalfCardApplier { teamAIManager = teams });
         foreach (var coach in coaches) coach.referee = referee;
 
-        // Who isn't meant can't be shown a card.
-        bool IsAnybodyMeant() => selector.CurrentTarget is not null;
+        // Who isn't meant can't be shown a card, nor who was sent off.
+        bool IsSentOff() => cards.CanTakeBack(CardType.Red);
+        bool CanBeShown() => selector.CurrentTarget is not null && !IsSentOff();
         string? Meant() => selector.CurrentTarget?.DisplayName;
-        hud.Menu.Yellow.Offer(cards.UI_GiveYellowCard, IsAnybodyMeant, Meant);
-        hud.Menu.Red.Offer(cards.UI_GiveRedCard, IsAnybodyMeant, Meant);
-        hud.Menu.Yellow.WhyNot = hud.Menu.Red.WhyNot = static () => Texts.Get("UITexts", "card_nobody_meant");
+        hud.Menu.Yellow.Offer(cards.UI_GiveYellowCard, CanBeShown, Meant);
+        hud.Menu.Red.Offer(cards.UI_GiveRedCard, CanBeShown, Meant);
+        hud.Menu.Yellow.WhyNot = hud.Menu.Red.WhyNot = () => Texts.Get("UITexts", IsSentOff() ? "card_sent_off" : "card_nobody_meant");
         hud.Menu.UndoYellow.Offer(cards.UI_UndoYellowCard, () => cards.CanTakeBack(CardType.Yellow), Meant);
         hud.Menu.UndoRed.Offer(cards.UI_UndoRedCard, () => cards.CanTakeBack(CardType.Red), Meant);
         return redCards;
