@@ -60,8 +60,9 @@ public static class Focus
     {
         areas.Remove(area);
         // What opens in the very step in which play is stopped stands, too: it must not take the keys from the page that stops it.
-        // Nor does what comes up in play take them from a dialog that covers it.
-        int above = area.StopsPlay ? -1 : areas.FindIndex(open => open.StopsPlay || (open.Modal && area.InPlay));
+        // Nor does what comes up in play take them from a dialog that covers it, or from what the player has opened.
+        int above = area.StopsPlay ? -1
+            : areas.FindIndex(open => open.StopsPlay || (area.InPlay && (open.Modal || (open.KeepsKeys && !area.KeepsKeys))));
         areas.Insert(above < 0 ? areas.Count : above, area);
         if (Area == area) Set(null);
     }

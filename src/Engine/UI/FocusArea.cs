@@ -30,6 +30,9 @@ public sealed class FocusArea : Component
     /// <summary>True for what lies beside play and is answered by keys of its own: the confirm key stays with the whistle.</summary>
     public bool LeavesConfirm { get; set; }
 
+    /// <summary>True for what the player opens himself during play: what comes up meanwhile leaves it the keys.</summary>
+    public bool KeepsKeys { get; set; }
+
     /// <summary>Esc, or east on the gamepad.</summary>
     public WiredEvent Back { get; } = new();
 

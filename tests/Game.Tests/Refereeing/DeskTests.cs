@@ -331,6 +331,14 @@ public sealed class DeskTests : RefereeingTest
     }
 
     [Fact]
+    public void A_question_that_comes_up_below_the_open_ring_leaves_it_the_keys()
+    {
+        Play();
+        Act("key:Tab; wait:0.5; key:F; wait:0.5; key:Escape; wait:0.5");
+        Assert.Equal((true, false, false), (IsShown("FoulDecisionPanel"), IsShown("PausePage"), Get<MiniRadialMenu>().IsShown));
+    }
+
+    [Fact]
     public void Who_takes_up_a_gamepad_sees_no_panel_of_keys()
     {
         Play();

@@ -62,7 +62,7 @@ internal static class RadialMenuParts
             localAudioSource = page.Add(new AudioSource()),
         };
         page.AddRect("Background", 0f, 0f, Size, Size, Corner.Centre).Add(new RadialHub { Ring = ring, BlocksPointer = true });
-        page.Add(new FocusArea { InPlay = true }).Back.Wire(close);
+        page.Add(new FocusArea { InPlay = true, KeepsKeys = true }).Back.Wire(close);
         page.Add(ring);
         ring.RebuildButtons();
         page.Owner.SetActive(false);
