@@ -78,6 +78,23 @@ public sealed class BallPlayTests : MatchInPlay
         float FromMate() => Teams.teamA.Min(mate => Vectors.FlatDistance(mate.Transform.Position, Ball.Position));
     }
 
+    /// <summary>Towards him, away from him or past him: he stops it before he bends down.</summary>
+    [Theory]
+    [InlineData(0f, -4f)]
+    [InlineData(0f, 4f)]
+    [InlineData(3f, -1f)]
+    public void A_rolling_ball_does_not_get_away_from_his_hands(float aside, float ahead)
+    {
+        keeper.values = keeper.values with { Possession = new KeeperPossessionValues { handDistributionChance = 1f } };
+        PutBall(new Vector3(1f, Pitch.RestingBallHeight, Pitch.GoalLineA + 3.5f));
+        RunUntil(() => keeper.aiDivereKick!.IsPlayingFromGoal, 12);
+        Ball.Velocity = new Vector3(aside, 0f, ahead);
+        RunUntil(() => Ball.IsKinematic, 2.3);
+        // It lay where his hands were, and goes up with them.
+        Assert.InRange(FromKeeper, 0.5f, 1.1f);
+        Assert.InRange(Ball.Position.Y, Pitch.RestingBallHeight - 0.05f, Pitch.RestingBallHeight + 0.3f);
+    }
+
     [Fact]
     public void A_goal_kick_waits_for_the_referee()
     {

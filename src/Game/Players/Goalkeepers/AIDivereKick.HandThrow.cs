@@ -13,6 +13,9 @@ public sealed partial class AIDivereKick
     /// <summary>The ball falls a little on its way from the hands to the foot.</summary>
     private const float Drop = 0.15f;
 
+    /// <summary>Seconds until the hands have closed round the ball.</summary>
+    private const float Closes = 0.2f;
+
     private SceneObject? holdPoint;
 
     public HandThrowValues handThrowValues = new();
@@ -64,9 +67,12 @@ public sealed partial class AIDivereKick
         if (divereComponents?.divereAnimator.OrNone() is not { } animator) yield break;
         animator.SetTrigger("GoalkeeperScoop");
         animator.Speed = values.goalkeeperScoopAnimatorSpeed;
-        yield return Wait.Seconds(values.goalkeeperScoopAttachDelay);
+        if (Ball is { } loose && loose.Velocity.Length() > values.RollsFrom && loose.Position.Y < values.HighestForFoot)
+            _ = new KickingFoot(animator, loose, isRight: true, values.StopSeconds);
+        double taken = GameTime.Now + values.goalkeeperScoopAttachDelay;
+        yield return Wait.While(() => GameTime.Now < taken && TryStopBall());
         // Somebody may have been faster.
-        if (IsBallWithin(Reach)) TakeInHands(animator);
+        if (GameTime.Now >= taken && IsBallWithin(Reach)) TakeInHands(animator);
         else
         {
             EndScoop();
@@ -75,6 +81,18 @@ public sealed partial class AIDivereKick
 
         var rest = KickFromHands(animator, GameTime.Now + values.goalkeeperScoopReleaseDelay - values.goalkeeperScoopAttachDelay - Drop, mate);
         while (rest.MoveNext()) yield return rest.Current;
+    }
+
+    /// <summary>A ball that still rolls comes to rest where his hands will be. False when it got away or play has stopped.</summary>
+    private bool TryStopBall()
+    {
+        if (!IsBallWithin(Reach) || Ball is not { IsKinematic: false } ball) return false;
+        if (selfCtrl!.teamAIManager is { IsDestroyed: false, IsBallInPlay: false }) return false;
+        var values = handThrowValues;
+        var way = (selfCtrl.Position + Forward * values.ScoopAhead - ball.Position).Flat();
+        var rolls = Vectors.MoveTowards(ball.Velocity.Flat(), way * values.DrawsBall, values.StopsBall * GameTime.Delta);
+        ball.Velocity = rolls.WithY(MathF.Min(ball.Velocity.Y, 0f));
+        return true;
     }
 
     private IEnumerator<Wait> KickFromHands(Animator animator, double dropAt, SceneObject? mate)
@@ -101,10 +119,24 @@ public sealed partial class AIDivereKick
         }
 
         var ball = Ball!;
+        StartSequence(CloseHands(holdPoint.Transform, holdPoint.Transform.Parent!.ToLocalPoint(ball.Position)));
         ball.IsKinematic = true;
         ball.Transform.SetParent(holdPoint.Transform, keepWorld: false);
         ball.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         MatchDataTransfer.InvalidateGoalScorer();
+    }
+
+    /// <summary>The ball doesn't leap into them from where they got hold of it.</summary>
+    private static IEnumerator<Wait> CloseHands(Transform hold, Vector3 from)
+    {
+        double begun = GameTime.Now;
+        for (float share = 0f; share < 1f && hold.Owner.IsAlive(); share = (float)(GameTime.Now - begun) / Closes)
+        {
+            hold.LocalPosition = Vector3.Lerp(from, inHand, share);
+            yield return Wait.Frame;
+        }
+
+        if (hold.Owner.IsAlive()) hold.LocalPosition = inHand;
     }
 
     private void LetGo()

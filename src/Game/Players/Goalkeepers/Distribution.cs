@@ -7,7 +7,6 @@ namespace Whistlemark.Players;
 internal sealed class Distribution(AIGoalkeeperController keeper)
 {
     private Step step;
-    private bool usesHands;
     private double passAtTime, nextHandThrow;
 
     private enum Step
@@ -59,21 +58,20 @@ internal sealed class Distribution(AIGoalkeeperController keeper)
         keeper.SetKeeperDestination(place);
         if (Vectors.FlatDistance(keeper.Position, place) > Values.possessAlignTol) return;
         passAtTime = GameTime.Now + Values.possessionTimeout;
-        usesHands = ShouldUseHandDistribution();
         step = Step.Approach;
     }
 
     private void Approach()
     {
-        float reach = usesHands ? Values.ScoopDistance : Values.minPassDistance;
-        if (Vectors.FlatDistance(keeper.Position, keeper.Ball) > reach && GameTime.Now < passAtTime)
+        bool isAtBall = Vectors.FlatDistance(keeper.Position, keeper.Ball) <= Values.minPassDistance;
+        if (!isAtBall && GameTime.Now < passAtTime)
         {
             keeper.SetKeeperDestination(BehindBall(Values.approachBehindOffsetWhilePassing));
             return;
         }
 
         if (keeper.aiDivereKick.OrNone() is not { } feet) step = Step.None;
-        else if (usesHands && feet.TryPerformGoalkeeperHandThrow())
+        else if (isAtBall && ShouldUseHandDistribution() && feet.TryPerformGoalkeeperHandThrow())
         {
             nextHandThrow = GameTime.Now + Values.handDistributionCooldown;
             Play();

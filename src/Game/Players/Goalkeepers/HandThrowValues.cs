@@ -8,6 +8,16 @@ public sealed record HandThrowValues
     public float goalkeeperScoopReleaseDelay { get; init; } = 3.2f;
     public float goalkeeperHandThrowAgentHoldExtra { get; init; } = 0.2f;
 
+    /// <summary>A ball that is faster, and no higher, he stops with his foot first, and how long that takes.</summary>
+    public float RollsFrom { get; init; } = 0.5f;
+    public float HighestForFoot { get; init; } = 0.5f;
+    public float StopSeconds { get; init; } = 0.18f;
+
+    /// <summary>So far before him his hands meet the ball. It rolls there so fast for each metre, and changes its speed so much in a second.</summary>
+    public float ScoopAhead { get; init; } = 0.8f;
+    public float DrawsBall { get; init; } = 4f;
+    public float StopsBall { get; init; } = 25f;
+
     /// <summary>How long he holds a shot that he has caught before he gets ready to play it.</summary>
     public float HoldSeconds { get; init; } = 0.9f;
 

@@ -14,16 +14,15 @@ public sealed record KeeperPossessionValues
     public float RoomAtGoalLine { get; init; } = 0.3f;
     public float approachBehindOffsetWhilePassing { get; init; } = 0.25f;
 
-    /// <summary>He plays it from here: with his foot, or with his hands, for which he must be nearer.</summary>
+    /// <summary>He plays it from here, with his foot or with his hands.</summary>
     public float minPassDistance { get; init; } = 0.65f;
-    public float ScoopDistance { get; init; } = 0.6f;
 
     /// <summary>Lined up, he doesn't chase a rolling ball for longer than this.</summary>
     public float possessionTimeout { get; init; } = 1.25f;
 
     public float handDistributionChance { get; init; } = 0.35f;
     public float handDistributionCooldown { get; init; } = 4f;
-    public float handDistributionMaxBallSpeed { get; init; } = 1f;
+    public float handDistributionMaxBallSpeed { get; init; } = 4.5f;
     public float handDistributionMaxBallHeight { get; init; } = 1.2f;
     public float handDistributionMaxDistanceFromHome { get; init; } = 18f;
 
