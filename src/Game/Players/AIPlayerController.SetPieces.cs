@@ -65,7 +65,7 @@ public sealed partial class AIPlayerController
         if (role == AIRole.CornerKicker) SetRole(AIRole.Support, anchorPoint);
     }
 
-    public bool TryStartCornerAerialVisual(int sessionToken, string stateName) => header.TryStart(sessionToken, stateName);
+    public bool TryStartCornerAerialVisual(int sessionToken, string stateName, Vector3? towards = null) => header.TryStart(sessionToken, stateName, towards);
 
     public void CancelCornerAerialVisual(bool restoreLocomotion, string reason) => header.Cancel(restoreLocomotion, reason);
 

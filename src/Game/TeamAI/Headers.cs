@@ -22,6 +22,12 @@ internal sealed class Headers(TeamAIManager manager)
     /// <summary>Metres between a forehead and the middle of a ball that it plays, and how far above the neck it is.</summary>
     private const float HeadReach = 0.55f, Forehead = 0.12f;
 
+    /// <summary>Seconds from the start of a dive to the ball, how high that may be then, and how far before him.</summary>
+    private const float DiveSeconds = 0.42f, LowestDive = 0.55f, HighestDive = 1.15f, DiveLength = 1.65f, DiveTolerance = 0.4f;
+
+    /// <summary>Cosine of how far to one side of his view, and of the other goal, he may dive.</summary>
+    private const float MostTurn = 0.4f;
+
     private static readonly string[] states = ["3D_jump_head", "3D_jump_insidehead"];
 
     private const double LongestCross = 4;
@@ -65,18 +71,29 @@ internal sealed class Headers(TeamAIManager manager)
                 }
 
                 // Where the ball will be when the head of somebody who jumps now is at its highest.
-                var place = body.Position + body.Velocity * JumpSeconds + PhysicsWorld.Gravity * (JumpSeconds * JumpSeconds / 2f);
-                float height = place.Y - (PhysicsWorld.Ground?.Height ?? 0f);
-                if (height is > LowestHeader and < HighestHeader)
+                var place = After(body, JumpSeconds);
+                if (HeightOf(place) is > LowestHeader and < HighestHeader)
                 {
                     foreach (var player in manager.A.Players) TryJump(player, kicker, place);
                     foreach (var player in manager.B.Players) TryJump(player, kicker, place);
+                }
+
+                place = After(body, DiveSeconds);
+                if (jumpers.Count == 0 && HeightOf(place) is > LowestDive and < HighestDive)
+                {
+                    foreach (var player in manager.A.Players) TryDive(player, kicker, place);
+                    foreach (var player in manager.B.Players) TryDive(player, kicker, place);
                 }
             }
 
             yield return Wait.Frame;
         }
     }
+
+    private static Vector3 After(RigidBody ball, float seconds) =>
+        ball.Position + ball.Velocity * seconds + PhysicsWorld.Gravity * (seconds * seconds / 2f);
+
+    private static float HeightOf(Vector3 place) => place.Y - (PhysicsWorld.Ground?.Height ?? 0f);
 
     private static bool IsAtHead(AIPlayerController player, RigidBody ball)
     {
@@ -90,9 +107,31 @@ internal sealed class Headers(TeamAIManager manager)
 
     private void TryJump(AIPlayerController player, AIPlayerController kicker, Vector3 place)
     {
-        if (player == kicker || !player.CanChallenge() || Vectors.FlatDistance(player.Place(), place) > Reach || jumpers.Contains(player)) return;
-        if (jumpers.Count(other => other.opponentGoal == player.opponentGoal) >= EachSide) return;
+        if (!MayHead(player, kicker) || Vectors.FlatDistance(player.Place(), place) > Reach) return;
+        Start(player, states[Variation.Of(Session * 7919 + 1500 + jumpers.Count) < 0.75f ? 0 : 1]);
+    }
+
+    /// <summary>For a ball that nobody jumps for, and that comes down too far before him for anything else.</summary>
+    private void TryDive(AIPlayerController player, AIPlayerController kicker, Vector3 place)
+    {
+        if (!MayHead(player, kicker) || player.opponentGoal.OrNone() is not { } goal) return;
+        var way = (place - player.Place()).Flat();
+        if (MathF.Abs(way.Length() - DiveLength) > DiveTolerance) return;
+        // It is on its way to him, not past him already.
+        if (Vectors.FlatDistance(player.Place(), manager.ballRb!.Position) < DiveLength) return;
+        var ahead = (goal.Transform.Position - player.Place()).Flat().NormalizedOrZero();
+        way = way.NormalizedOrZero();
+        if (Vector3.Dot(way, player.Facing.Forward) < MostTurn || Vector3.Dot(way, ahead) < MostTurn) return;
+        Start(player, "3D_diving_header", place);
+    }
+
+    private bool MayHead(AIPlayerController player, AIPlayerController kicker) =>
+        player != kicker && player.CanChallenge() && !jumpers.Contains(player)
+        && jumpers.Count(other => other.opponentGoal == player.opponentGoal) < EachSide;
+
+    private void Start(AIPlayerController player, string state, Vector3? towards = null)
+    {
         jumpers.Add(player);
-        player.TryStartCornerAerialVisual(Session, states[Variation.Of(Session * 7919 + 1500 + jumpers.Count) < 0.75f ? 0 : 1]);
+        player.TryStartCornerAerialVisual(Session, state, towards);
     }
 }

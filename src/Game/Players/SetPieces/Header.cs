@@ -1,3 +1,4 @@
+using System.Numerics;
 using Whistlemark.Engine.Animation;
 
 namespace Whistlemark.Players;
@@ -5,15 +6,16 @@ namespace Whistlemark.Players;
 /// <summary>A header at a corner, played on the spot for as long as his team wants headers.</summary>
 internal sealed class Header(AIPlayerController player)
 {
-    private const float Fade = 0.08f;
+    private const float Fade = 0.08f, GetsUp = 0.5f;
 
     private Sequence? sequence;
     private int session;
     private bool wasStopped;
+    private Vector3? place;
 
     public bool IsActive { get; private set; }
 
-    public bool TryStart(int sessionToken, string stateName)
+    public bool TryStart(int sessionToken, string stateName, Vector3? towards)
     {
         if (player.animator.OrNone() is not { } animator || !animator.HasState(0, stateName) || !MayGoOn(sessionToken))
         {
@@ -24,6 +26,7 @@ internal sealed class Header(AIPlayerController player)
         Cancel(true, "replaced-by-new-request");
         IsActive = true;
         session = sessionToken;
+        place = towards;
         wasStopped = player.agent is { IsStopped: true };
         player.Halt();
         sequence = player.StartSequence(Play(animator, stateName));
@@ -41,9 +44,9 @@ internal sealed class Header(AIPlayerController player)
         }
 
         player.Halt();
-        // One heads it at that goal, the other away from his own: it is the same way.
-        if (player.opponentGoal.OrNone() is { } goal) player.TurnTo(goal.Transform.Position - player.Position, 5f);
-        player.UpdateAnimatorVelParams(System.Numerics.Vector3.Zero);
+        // One heads it at that goal, the other away from his own: it is the same way. Who dives does so to where the ball comes.
+        if ((place ?? player.opponentGoal.OrNone()?.Transform.Position) is { } ahead) player.TurnTo(ahead - player.Position, 5f);
+        player.UpdateAnimatorVelParams(Vector3.Zero);
         return true;
     }
 
@@ -72,6 +75,7 @@ internal sealed class Header(AIPlayerController player)
     {
         IsActive = false;
         if (player.CanWalk) player.agent.IsStopped = wasStopped;
-        if (restoreLocomotion) player.ReturnToLocomotion(0.1f);
+        // Who dived may still lie there.
+        if (restoreLocomotion) player.ReturnToLocomotion(place is null ? 0.1f : GetsUp);
     }
 }
