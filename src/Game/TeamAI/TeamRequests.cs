@@ -47,7 +47,7 @@ public sealed class TeamRequests : Component
         if (changes.Length == 0 || LetOn.Get<ButtonFace>() is not { } face) return;
         face.Detail = string.Join("  ", changes.Select(static plan => $"▲{NumberOf(plan.Incoming)} ▼{NumberOf(plan.Outgoing)}"));
         // Five at once are rare, and need more room.
-        ((RectTransform)LetOn.Transform).Resize(MathF.Max(304f, Painter.Measure(face.Detail, Lettering.StrongNote) + 114f), 48f);
+        ((RectTransform)LetOn.Transform).Resize(MathF.Max(312f, Painter.Measure(face.Detail, Lettering.StrongNote) + 114f), 48f);
         if (Clubs.Find(TeamLabels.ClubAt(changes[0].Team.Side))?.Kit is { } kit) face.Club = (kit.Shirt, kit.Second);
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Aiming;
+using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
@@ -364,6 +365,27 @@ public sealed class DeskTests : RefereeingTest
         SceneManager.FindByName(beside, includeInactive: true)!.SetActive(false);
         Act("key:Tab; wait:0.5");
         Assert.Equal(!isSeen, IsShown("MenuTutorialCanvas"));
+    }
+
+    /// <summary>What a foul brings with it mostly comes before the kick, whose panel has buttons of its own.</summary>
+    [Theory]
+    [InlineData("WaveOffButton")]
+    [InlineData("FourthOfficialBenchPanel")]
+    [InlineData("InjuryGetUpButton")]
+    [InlineData("InjuryMedicsButton")]
+    [InlineData("TakeCardBackButton")]
+    public void A_gamepad_reaches_what_is_offered_beside_a_free_kick(string name)
+    {
+        Play();
+        Wait(2f);
+        Press("FoulButton");
+        Press("FoulHomeButton");
+        Wait(0.5f);
+        Assert.True(IsShown("StartFoulPanel"));
+        var offered = SceneManager.FindByName(name, includeInactive: true)!;
+        for (var part = offered.Transform; !offered.ActiveInHierarchy; part = part.Parent!) part.Owner.SetActive(true);
+        UserInput.LastDevice = InputDevice.Gamepad;
+        Assert.True(offered.Get<Button>()!.HasItsKey);
     }
 
     private static void Act(string script)

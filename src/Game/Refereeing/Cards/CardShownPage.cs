@@ -57,7 +57,7 @@ public sealed class CardShownPage : Component
         var minute = page.AddText("Minute", "", Lettering.Number(20f), 296f, 174f, 100f, 36f, TextAlign.End);
 
         var back = root.AddButton("TakeCardBackButton", "", 0f, 404f, 260f, 42f, Icon.Undo).InTheirLanguage("card_take_back");
-        (back.Shortcut, back.PadShortcut, back.Focusable) = (Key.Z, PadButton.East, false);
+        (back.Shortcut, back.PadShortcut, back.Focusable) = (Key.Z, PadButton.Select, false);
         var shown = root.Add(new CardShownPage
         {
             cards = cards, Face = face, Title = title, Club = club, Number = number, Player = player, Team = team, Reason = reason, Minute = minute,

@@ -9,7 +9,7 @@ namespace Whistlemark.Refereeing;
 /// <summary>The two small panels beside a hurt player: help him, and let him come back.</summary>
 public sealed class InjuryPanels
 {
-    private const float Width = 320f;
+    private const float Width = 324f;
 
     public InjuryPanels(MatchHud hud, CameraSwitcher cameras)
     {
@@ -20,8 +20,8 @@ public sealed class InjuryPanels
         var help = screen.AddInkPanel("InjuredPlayerActionPanel", MatchHud.Margin, MatchHud.AboveTheDesk, Width, 172f, Corner.BottomRight);
         help.Add(new Entrance());
         help.AddText("Title", "", Lettering.Strong, 16f, 8f, Width - 32f, 32f).InTheirLanguage("injury_title");
-        GetUp = Add(help, "InjuryGetUpButton", "injury_get_up", 44f, Icon.Speed, Key.G, PadButton.West);
-        Medics = Add(help, "InjuryMedicsButton", "injury_call_medics", 104f, Icon.Medics, Key.M, PadButton.LeftStick);
+        GetUp = Add(help, "InjuryGetUpButton", "injury_get_up", 44f, Icon.Speed, Key.G, PadButton.LeftStick);
+        Medics = Add(help, "InjuryMedicsButton", "injury_call_medics", 104f, Icon.Medics, Key.M, PadButton.RightShoulder);
 
         var back = screen.AddInkPanel("InjuredPlayerReentryPanel", MatchHud.Margin, MatchHud.RowAboveTheDesk(2), Width, 76f, Corner.BottomLeft);
         back.Add(new Entrance());

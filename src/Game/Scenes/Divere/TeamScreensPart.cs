@@ -16,7 +16,7 @@ internal static class TeamScreensPart
 
     public static void Build(TeamAIManager teams, FourthOfficialPanelController official, MatchHud hud)
     {
-        var substitutes = Add("FourthOfficialBenchPanel", "team_let_on", Icon.Substitution, Key.U, PadButton.DpadRight, BelowTheScore, Corner.TopLeft);
+        var substitutes = Add("FourthOfficialBenchPanel", "team_let_on", Icon.Substitution, Key.U, PadButton.LeftShoulder, BelowTheScore, Corner.TopLeft);
         // They come in from the touchline.
         var entrance = substitutes.Get<Entrance>()!;
         (entrance.Slide, entrance.Rise, entrance.InSeconds, entrance.OutSeconds) = (-400f, 0f, 0.35f, 0.3f);
@@ -25,12 +25,12 @@ internal static class TeamScreensPart
             teams = teams,
             IsOfficialAsking = () => official.IsPanelOpen,
             LetOn = substitutes,
-            WaveOff = Add("WaveOffButton", "team_wave_off", Icon.Talk, Key.K, PadButton.DpadLeft, MatchHud.RowAboveTheDesk(0), Corner.BottomLeft),
+            WaveOff = Add("WaveOffButton", "team_wave_off", Icon.Talk, Key.K, PadButton.LeftShoulder, MatchHud.RowAboveTheDesk(0), Corner.BottomLeft),
         });
 
         Button Add(string name, string text, Icon icon, Key key, PadButton pad, float y, Corner corner)
         {
-            var button = hud.Canvas.Transform.AddButton(name, "", MatchHud.Margin, y, 304f, 48f, icon, corner: corner).InTheirLanguage(text);
+            var button = hud.Canvas.Transform.AddButton(name, "", MatchHud.Margin, y, 312f, 48f, icon, corner: corner).InTheirLanguage(text);
             button.Owner.Add(new Entrance());
             button.Owner.Add(new FlatWords());
             (button.Shortcut, button.PadShortcut, button.Focusable) = (key, pad, false);
