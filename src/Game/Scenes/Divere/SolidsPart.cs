@@ -45,8 +45,11 @@ internal static class SolidsPart
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var bench = new Vector3(PitchsidePart.ShelterX - Pitch.Centre.X, 0f, side * PitchsidePart.ShelterFromMiddle);
-            Add(solids, "Bench", bench, 0f)
-                .Add(new BoxCollider { Center = new(0.6f, 1.1f, 0f), Size = new(1.4f, 2.2f, Pitchside.ShelterLength), Surface = concrete });
+            var shelter = Add(solids, "Bench", bench, 0f);
+            shelter.Add(new BoxCollider { Center = new(0.6f, 1.1f, 0f), Size = new(1.4f, 2.2f, Pitchside.ShelterLength), Surface = concrete });
+            // Nobody squeezes in behind it: there is no room for a camera.
+            foreach (float end in (ReadOnlySpan<float>)[-0.49f, 0.49f])
+                shelter.Add(new BoxCollider { Center = new(1.8f, 1.1f, end * Pitchside.ShelterLength), Size = new(1f, 2.2f, 0.1f), Surface = concrete });
         }
 
         AddTunnel(Add(solids, "Tunnel", new(PitchsidePart.TunnelX - Pitch.Centre.X, 0f, 0f), 0f));
