@@ -1,3 +1,4 @@
+using System.Numerics;
 using Whistlemark.Dialogue;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Players;
@@ -15,6 +16,9 @@ public sealed class DynamicPlayerName : Component
 
     /// <summary>Of a long name, as shares of the picture.</summary>
     private const float NameWidth = 0.15f, NameHeight = 0.055f;
+
+    /// <summary>Metres from his feet to his chest. Who stands, runs or lies has less.</summary>
+    private const float SeatDistance = 1f;
 
     private WorldLabel? label;
     private RefereeTargetSelector? selector;
@@ -68,7 +72,18 @@ public sealed class DynamicPlayerName : Component
         // Real time: names come and go at the same speed while the match is slowed.
         float step = GameTime.RealDelta / (shows ? FadeInSeconds : FadeOutSeconds);
         alpha = Scalars.MoveTowards(alpha, shows ? 1f : 0f, step);
-        if (label.IsAlive()) label.Alpha = alpha;
+        if (!label.IsAlive()) return;
+        label.Alpha = alpha;
+        if (alpha > 0f) FollowToSeat(label.Transform);
+    }
+
+    /// <summary>Who sits on the bench sits well behind the place where he will stand: his name would hang over his neighbour.</summary>
+    private void FollowToSeat(Transform name)
+    {
+        if (target is not { RootObject.IsDestroyed: false }) return;
+        Vector3 feet = target.RootObject.Transform.Position, body = target.GetAimPosition(0f);
+        var place = Vectors.FlatDistance(feet, body) > SeatDistance ? body : feet;
+        name.Position = place.WithY(name.Position.Y);
     }
 
     private void Hide()

@@ -88,6 +88,18 @@ public sealed class TargetingTests : IDisposable
         Assert.Equal([0.5f, 1f, 0.08f, 0.58f], seen);
     }
 
+    [Theory]
+    [InlineData(1.4f, 1.4f)]
+    [InlineData(0.3f, 0f)]
+    public void The_name_of_whoever_sits_behind_his_place_hangs_over_him(float behind, float expected)
+    {
+        var target = Add("Somebody", 0f, 7.5f);
+        Select();
+        target().RootObject.Child("RefereeTargetAnchor")!.Transform.LocalPosition = new Vector3(0f, 1f, behind);
+        Runtime.Step();
+        Assert.Equal(expected, target().SoccerNameLabel.Transform.LocalPosition.Z, 0.001f);
+    }
+
     [Fact]
     public void The_outline_and_the_ring_follow_the_choice_and_the_players_wish()
     {
