@@ -25,7 +25,10 @@ internal static class ControlsPart
         ShotPart.Build(referee.Get<DivereComponents>()!, hud);
 
         var targeting = new SceneObject("Targeting");
-        var selector = targeting.Add(new RefereeTargetSelector { cameraSwitcher = cameras, refereeTransform = referee.Transform });
+        var selector = targeting.Add(new RefereeTargetSelector
+        {
+            cameraSwitcher = cameras, refereeTransform = referee.Transform, settings = DivereValues.Aiming,
+        });
         selector.IsHeld = () => hud.Menu.IsShown;
         var outlines = targeting.Add(new NearestPlayerOutlineManager { targetSelector = selector, color = Colour.White });
         targeting.Add(new TargetRing { Selector = selector, Highlight = outlines });

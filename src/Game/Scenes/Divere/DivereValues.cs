@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Aiming;
 using Whistlemark.Players;
 
 namespace Whistlemark.Scenes.Divere;
@@ -23,6 +24,9 @@ internal static class DivereValues
 
     /// <summary>Degrees for each pixel of a drag.</summary>
     public const float LookSpeed = 0.1f;
+
+    /// <summary>Who stands before the referee is meant, though his chest is low in the picture and others are in its middle behind him.</summary>
+    public static readonly TargetingSettings Aiming = new() { worldDistanceWeight = 0.75f, refereeForwardWeight = 1.5f, targetSwitchThreshold = 0.04f };
 
     /// <summary>Beyond this share of the way to the other goal a player's place makes him a forward.</summary>
     public const float MidfieldDepth = 0.40f;

@@ -6,6 +6,7 @@ using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Players;
+using Whistlemark.Scenes.Divere;
 
 namespace Whistlemark.Tests.Match.Referee;
 
@@ -49,6 +50,18 @@ public sealed class TargetingTests : IDisposable
         referee.Transform.EulerAngles = new Vector3(0f, turned, 0f);
         Add("Somebody", 0f, 10f);
         Assert.Equal(valid, Select().CurrentTarget is not null);
+    }
+
+    [Fact]
+    public void In_a_match_whoever_stands_before_him_is_meant_and_not_those_behind()
+    {
+        var near = Add("Near", 0f, 2f);
+        Add("Far", 0f, 9f);
+        var selector = Select();
+        selector.Configure(DivereValues.Aiming);
+        near().RootObject.Child("RefereeTargetAnchor")!.Transform.LocalPosition = new Vector3(0f, -0.5f, 0f);
+        selector.EvaluateTargets();
+        Assert.Equal("Near", selector.CurrentTarget?.DisplayName);
     }
 
     /// <summary>The one in the middle of attention scores 0.5.</summary>
