@@ -6,6 +6,9 @@ public enum LogLevel
     Info,
     Warning,
     Error,
+
+    /// <summary>As <see cref="Log.Least"/>: not even errors.</summary>
+    None,
 }
 
 /// <summary>

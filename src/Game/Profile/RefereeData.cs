@@ -95,8 +95,11 @@ public sealed class RefereeData
     /// <summary>The experience that completes a level.</summary>
     public static int GetXpRequiredForLevel(int level) => (int)Math.Min(Math.Max(level, 1) * 75L + 25, int.MaxValue);
 
-    /// <summary>Books coins and experience and rises as many levels as the experience is worth.</summary>
-    public void Earn(int coins, int experience)
+    /// <summary>
+    /// Books coins and experience and rises as many levels as the experience is worth. Each may bring coins of its
+    /// own: so many times its number.
+    /// </summary>
+    public void Earn(int coins, int experience, int coinsPerLevel = 0)
     {
         cash = Add(cash, coins);
         levelXP = Add(levelXP, experience);
@@ -105,10 +108,11 @@ public sealed class RefereeData
             levelXP -= xpToNextLevel;
             level = Add(level, 1);
             xpToNextLevel = GetXpRequiredForLevel(level);
+            cash = Add(cash, (long)coinsPerLevel * level);
         }
 
         // Whoever has written himself the highest number must not wake up with the lowest.
-        static int Add(int value, int more) => (int)Math.Min((long)value + more, int.MaxValue);
+        static int Add(int value, long more) => (int)Math.Min(value + more, int.MaxValue);
     }
 
     /// <summary>Gives a profile from before the averages existed a start; true when it needed one.</summary>

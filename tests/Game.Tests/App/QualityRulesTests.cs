@@ -1,4 +1,5 @@
 using Whistlemark.App.Quality;
+using Whistlemark.Bench.Season;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
@@ -19,6 +20,19 @@ public sealed class QualityRulesTests
     {
         int Rate(FrameRateMode mode) => QualityRules.ResolveFrameRate(mode, GraphicsQualityProfile.Auto, false, ThermalOverrideLevel.None, display);
         Assert.Equal((at30, at60, at120), (Rate(FrameRateMode.FPS30), Rate(FrameRateMode.FPS60), Rate(FrameRateMode.FPS120Experimental)));
+    }
+
+    [Theory]
+    [InlineData(45, FrameRateMode.FPS30)]
+    [InlineData(60, FrameRateMode.FPS60)]
+    [InlineData(90, FrameRateMode.FPS60)]
+    [InlineData(144, FrameRateMode.FPS120Experimental)]
+    public void A_button_may_ask_for_any_rate(int asked, FrameRateMode expected)
+    {
+        using var folder = new CareerFolder();
+        Runtime.Start(seed: 1);
+        new SceneObject("Rates").Add<FPSStabilizer>().SetFPS(asked);
+        Assert.Equal(expected, MobileQualityManager.Instance.SelectedFrameRateMode);
     }
 
     [Theory]

@@ -1,6 +1,7 @@
 using Whistlemark.App.Notices;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Profile;
 
@@ -22,6 +23,21 @@ public sealed class CareerProfileTests : CareerTest
         var profile = new RefereeData { level = level, levelXP = xp, xpToNextLevel = needed, cash = 5 };
         profile.Earn(coins: 10, earned);
         Assert.Equal((newLevel, newXp, newNeeded, 15), (profile.level, profile.levelXP, profile.xpToNextLevel, profile.cash));
+    }
+
+    [Theory]
+    [InlineData(false, 1, 0, 300, 3, 25, 250)]
+    [InlineData(false, 1, 60, 39, 1, 99, 0)]
+    [InlineData(true, 1, 0, 300, 3, 25, 0)]
+    [InlineData(true, 1, 0, 99, 1, 99, 0)]
+    public void Experience_from_elsewhere_pays_for_its_levels(bool isMatch, int level, int xp, int earned, int newLevel, int newXp, int coins)
+    {
+        Change(profile => (profile.level, profile.levelXP, profile.cash) = (level, xp, 0));
+        var manager = new SceneObject("RefereeManager").Add<RefereeManager>();
+        if (isMatch) manager.AddMatchXP(earned);
+        else manager.AddXP(earned);
+        var profile = RefereeData.Load();
+        Assert.Equal((newLevel, newXp, coins), (profile.level, profile.levelXP, profile.cash));
     }
 
     [Fact]

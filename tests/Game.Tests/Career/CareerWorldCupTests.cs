@@ -21,6 +21,10 @@ public sealed class CareerWorldCupTests : CareerTest
         }
 
         Assert.All(WorldCupData.GetAllTeams(WorldCupData.LoadTeams()), static team => Assert.Equal(3, team.played));
+        Assert.True(WorldCupBracketResolver.TryResolveRoundOf32(out var pairings, out _));
+        Assert.Equal((73, 16), (pairings[0].MatchNumber, pairings.Count));
+        Assert.All(pairings, static match => Assert.NotNull(Clubs.Find(match.AwayTeam)));
+        Assert.Contains(pairings, static match => match.AwaySource.StartsWith("Best 3rd", StringComparison.Ordinal));
         string winner = "";
         foreach (int matches in new[] { 16, 8, 4, 2, 2 })
         {

@@ -22,6 +22,9 @@ public sealed class BootTime : Component
             : Texts.Get("UITexts", "active_frame_rate", quality.EffectiveFrameRate));
     }
 
+    /// <summary>For a button that chooses the graphics by their number.</summary>
+    public void SetQualityProfile(int profile) => MobileQualityManager.Instance.SetSelectedGraphicsQuality((GraphicsQualityProfile)profile);
+
     protected override void OnCreate()
     {
         SceneManager.KeepAcrossLoads(Owner);

@@ -69,6 +69,20 @@ public static partial class WorldCupBracketResolver
         return true;
     }
 
+    /// <summary>The pairings of the first round, with the places in the groups that they come from.</summary>
+    public static bool TryResolveRoundOf32(out IReadOnlyList<ResolvedMatch> matches, out string error)
+    {
+        matches = [];
+        if (!TryRead(out var bracket, out error)) return false;
+        matches =
+        [
+            .. bracket.MatchesOf(RoundOf32StageId).Zip(FindKnockoutStage(bracket.Schedule, RoundOf32StageId)?.matches ?? [],
+                static (match, places) => new ResolvedMatch(match.MatchNumber, places.homeTeam, places.awayTeam, match.HomeTeam, match.AwayTeam)),
+        ];
+        if (matches.Count == 0) error = "Round of 32 verisi bulunamadı.";
+        return matches.Count > 0;
+    }
+
     public static bool TryGetChampionTeam(out string name)
     {
         name = Bracket.TryBuild(WorldCupData.LoadSchedule(), WorldCupData.LoadTeams(), out var bracket, out _) ? bracket.WinnerOf(FinalStageId, 0) : "";
@@ -109,6 +123,9 @@ public static partial class WorldCupBracketResolver
 
         return Bracket.TryBuild(schedule, WorldCupData.LoadTeams(), out bracket, out error);
     }
+
+    /// <summary>A match of the first round: "A1" or "Best 3rd (A/B/C)", and who that has become.</summary>
+    public sealed record ResolvedMatch(int MatchNumber, string HomeSource, string AwaySource, string HomeTeam, string AwayTeam);
 
     /// <summary>A round as the screens show it.</summary>
     public sealed record ActiveKnockoutStage(
