@@ -14,6 +14,7 @@ internal static class WindowDevices
     private static readonly bool[] wasDown = new bool[512];
     private static readonly bool[] padWasDown = new bool[32];
     private static readonly float[] axisWas = new float[6];
+    private static readonly QuickClicks quickClicks = new();
     private static bool mouseCaptured;
     private static Vector2? mouseWas;
     private static int readsUntilSettled;
@@ -79,6 +80,13 @@ internal static class WindowDevices
         mouseWas = position;
         if (Raylib.IsMouseButtonPressed(MouseButton.Left)) UserInput.Feed(InputEvent.Of(PointerPhase.Down, position));
         if (Raylib.IsMouseButtonReleased(MouseButton.Left)) UserInput.Feed(InputEvent.Of(PointerPhase.Up, position));
+        bool isSeen = Raylib.IsMouseButtonPressed(MouseButton.Left) || Raylib.IsMouseButtonPressed(MouseButton.Right);
+        if (quickClicks.HasMissed(XMouse.WasPressed(), isSeen, Raylib.IsWindowFocused() && Raylib.IsCursorOnScreen()))
+        {
+            UserInput.Feed(InputEvent.Of(PointerPhase.Down, position));
+            UserInput.Feed(InputEvent.Of(PointerPhase.Up, position));
+        }
+
         float wheel = Raylib.GetMouseWheelMove();
         if (wheel != 0f) UserInput.Feed(InputEvent.OfScroll(wheel));
     }
