@@ -16,7 +16,7 @@ public sealed class MouseCapture : Component
 
     private bool pointerAsked = true;
     private bool isClicking;
-    private bool wasStarted;
+    private bool hasBegun;
     private bool wasRunning;
 
     public required CameraModeInputRouter Router { get; init; }
@@ -33,8 +33,8 @@ public sealed class MouseCapture : Component
             if (pointer.Id == PointerEvent.Mouse) Follow(pointer.Phase);
 
         bool started = TimerController.IsMatchOn;
-        if (started && !wasStarted) pointerAsked = false;
-        wasStarted = started;
+        if (started && !hasBegun) pointerAsked = false;
+        hasBegun |= started;
         bool runs = Router.RunAxis != Vector2.Zero;
         if (started && runs && !wasRunning) pointerAsked = false;
         wasRunning = runs;
@@ -62,7 +62,8 @@ public sealed class MouseCapture : Component
         }
         else if (phase == PointerPhase.Up && isClicking)
         {
-            isClicking = pointerAsked = false;
+            isClicking = false;
+            pointerAsked = !hasBegun;
         }
     }
 

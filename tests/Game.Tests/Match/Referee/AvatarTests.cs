@@ -109,8 +109,11 @@ public sealed class AvatarTests : RefereeOnPitch
     public void The_mouse_points_only_when_it_should()
     {
         var pitch = new Vector2(640f, 400f);
-        Assert.False(UserInput.MouseCaptured);
-        Click(SceneManager.FindByName("StartMatchButton")!.Get<Button>()!.Rect.ScreenCentre);
+        var whistle = SceneManager.FindByName("StartMatchButton")!.Get<Button>()!;
+        whistle.Click.Add(static () => TimerController.Instance!.isMatchStarted = true);
+        Click(pitch);
+        Assert.False(UserInput.MouseCaptured, "whoever has clicked at the kits wants to click for the kick-off too");
+        Click(whistle.Rect.ScreenCentre);
         Assert.True(UserInput.MouseCaptured);
         Click(pitch);
         Assert.True(UserInput.MouseCaptured, "with the ball at his feet he shoots");
