@@ -27,4 +27,8 @@ public enum KitPattern
 }
 
 /// <summary>What a team wears.</summary>
-public sealed record Kit(KitPattern Pattern, Colour Shirt, Colour Second, Colour Shorts, Colour Socks);
+public sealed record Kit(KitPattern Pattern, Colour Shirt, Colour Second, Colour Shorts, Colour Socks)
+{
+    /// <summary>The colours that are seen from afar: two where the second one takes up half of the shirt.</summary>
+    public IEnumerable<Colour> MainColours => Pattern is KitPattern.Stripes or KitPattern.Hoops or KitPattern.Halves or KitPattern.Checks ? [Shirt, Second] : [Shirt];
+}

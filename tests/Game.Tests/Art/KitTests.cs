@@ -45,6 +45,18 @@ public class KitTests
         Assert.True(alike.Count == 0, string.Join("\n", alike));
     }
 
+    [Theory]
+    [InlineData("Kadıköy SK")]
+    [InlineData("Aslanlar SK")]
+    [InlineData("Algeria")]
+    public void Nobody_else_wears_the_second_colour_of_a_striped_or_halved_shirt(string team)
+    {
+        var colour = Clubs.Find(team)!.Kit.Second;
+        var (one, other) = Outfit.KeepersBeside(team, null);
+        Assert.All([one, other, Outfit.RefereeBeside(team)], outfit =>
+            Assert.True(MathF.Abs(outfit.Shirt.R - colour.R) + MathF.Abs(outfit.Shirt.G - colour.G) + MathF.Abs(outfit.Shirt.B - colour.B) > 0.4f, outfit.Name));
+    }
+
     /// <summary>Front of the shirt, shorts and socks as 16 x 16 pixels each.</summary>
     private static float[] Shrink(Texture kit)
     {

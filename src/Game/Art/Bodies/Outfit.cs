@@ -56,7 +56,7 @@ public sealed record Outfit(string Name, Texture Picture)
     public static (Outfit Home, Outfit Away) KeepersBeside(string? home, string? away)
     {
         var first = Beside([home, away], keepers);
-        return (first, Beside([home, away], keepers[1..], except: first));
+        return (first, Beside([home, away], keepers, except: first));
     }
 
     /// <summary>A club's or nation's players.</summary>
@@ -68,7 +68,8 @@ public sealed record Outfit(string Name, Texture Picture)
         return Array.Find(free, outfit => Nearest(outfit) > 0.5f) ?? free.MaxBy(Nearest)!;
 
         float Nearest(Outfit outfit) =>
-            teams.Select(static team => Clubs.Find(team ?? "")).OfType<Club>().Select(club => Distance(outfit.Shirt, club.Kit.Shirt)).DefaultIfEmpty(1f).Min();
+            teams.Select(static team => Clubs.Find(team ?? "")).OfType<Club>().SelectMany(static club => club.Kit.MainColours)
+                .Select(colour => Distance(outfit.Shirt, colour)).DefaultIfEmpty(1f).Min();
     }
 
     private static Outfit Official(string name, string shirt, string trim) =>
