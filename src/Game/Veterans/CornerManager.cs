@@ -36,6 +36,18 @@ public sealed class CornerManager : Component
 
     public required Vector3 NoCornerPosition { get; init; }
 
+    public void GiveCorner()
+    {
+        if (!Settle(CornerPosition)) return;
+        foreach (var player in SoccerPlayer.All) player.ResetWaitingState();
+        IsCornerActive = true;
+    }
+
+    public void NoCorner()
+    {
+        if (Settle(NoCornerPosition)) ForgetCorner();
+    }
+
     /// <summary>It has been taken, or was none.</summary>
     internal static void ForgetCorner() => (IsCornerActive, currentCornerTrigger) = (false, "");
 
@@ -57,18 +69,6 @@ public sealed class CornerManager : Component
         currentCornerTrigger = Name;
         Log.Debug($"Trigger'a girildi: {Name}", this);
         Panel.Ask(selectionTimeout, NoCorner);
-    }
-
-    private void GiveCorner()
-    {
-        if (!Settle(CornerPosition)) return;
-        foreach (var player in SoccerPlayer.All) player.ResetWaitingState();
-        IsCornerActive = true;
-    }
-
-    private void NoCorner()
-    {
-        if (Settle(NoCornerPosition)) ForgetCorner();
     }
 
     /// <summary>All strips share the panel: false for those that didn't ask.</summary>

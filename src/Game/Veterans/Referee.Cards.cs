@@ -23,6 +23,10 @@ public sealed partial class Referee
 
     public bool CanShowRedCard => redCardUsed < redCardLimit;
 
+    public int GetYellowCardsRemaining() => yellowCardLimit - yellowCardUsed;
+
+    public int GetRedCardsRemaining() => redCardLimit - redCardUsed;
+
     /// <summary>To whom he would show a card now.</summary>
     public SoccerPlayer? FindClosestSoccerPlayer() => SoccerPlayer.All.MinBy(player => Vector3.DistanceSquared(player.Transform.Position, Transform.Position));
 

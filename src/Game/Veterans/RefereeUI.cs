@@ -26,7 +26,7 @@ public sealed class RefereeUI : Component
     {
         YellowCardButton.Interactable = Referee.CanShowYellowCard;
         RedCardButton.Interactable = Referee.CanShowRedCard;
-        (Pocket.YellowLimit, Pocket.YellowLeft) = (Referee.yellowCardLimit, Referee.yellowCardLimit - Referee.yellowCardUsed);
-        (Pocket.RedLimit, Pocket.RedLeft) = (Referee.redCardLimit, Referee.redCardLimit - Referee.redCardUsed);
+        (Pocket.YellowLimit, Pocket.YellowLeft) = (Referee.yellowCardLimit, Referee.GetYellowCardsRemaining());
+        (Pocket.RedLimit, Pocket.RedLeft) = (Referee.redCardLimit, Referee.GetRedCardsRemaining());
     }
 }

@@ -50,6 +50,14 @@ public sealed partial class SoccerPlayer
     /// <summary>It was played to him, so he goes to meet it.</summary>
     private bool AwaitsBall => GameTime.Now < awaitsBallUntil;
 
+    /// <summary>Sends him the ball, at so many metres a second; he goes to meet it.</summary>
+    public void ReceiveBall(float passForce)
+    {
+        var way = Transform.Position - Ball.Position;
+        Ball.Velocity = way.NormalizedOrZero() * passForce + Vector3.UnitY * Chance.Range(1f, 3f);
+        awaitsBallUntil = GameTime.Now + way.Length() / passForce + 1;
+    }
+
     /// <summary>The ball is near enough to be played.</summary>
     private void PlayBall()
     {
@@ -127,14 +135,19 @@ public sealed partial class SoccerPlayer
         var way = mate.Transform.Position - Ball.Position;
         if (Vector3.Distance(Ball.Position, OldGround.KickOffSpot) < FootReach) practisedPasses = PractisedKickOff;
         float speed = isHasty && practisedPasses == 0 ? passForce : MathF.Min(passForce, SlowestPass + way.Length() * FasterPerMetre);
-        Kick(way.NormalizedOrZero() * speed + Vector3.UnitY * Chance.Range(1f, 3f), isShot: false);
+        mate.ReceiveBall(speed);
+        NoteKick(isShot: false);
         (mate.practisedPasses, practisedPasses) = (Math.Max(0, practisedPasses - 1), 0);
-        mate.awaitsBallUntil = GameTime.Now + way.Length() / speed + 1;
     }
 
     private void Kick(Vector3 velocity, bool isShot)
     {
         Ball.Velocity = velocity;
+        NoteKick(isShot);
+    }
+
+    private void NoteKick(bool isShot)
+    {
         (LastKickTime, LastKickWasShot) = (GameTime.Now, isShot);
         MatchDataTransfer.RecordAppliedKick(this);
         KickSound.OrNone()?.Play();

@@ -8,10 +8,13 @@ public sealed partial class SoccerPlayer
     /// <summary>Joy gives wings, and everybody wants to go on.</summary>
     private const float GoalSpeed = 6.3f;
 
+    /// <summary>Throws his arms up, wherever he is.</summary>
+    public void CelebrateGoal() => Animator.SetTrigger("Celebrate");
+
     private IEnumerator<Wait> CelebrateRoutine()
     {
         while (!legs.RunTo(HomeCelebrationPoint1.Position, GoalSpeed)) yield return Wait.Frame;
-        Animator.SetTrigger("Celebrate");
+        CelebrateGoal();
         yield return Wait.Seconds(2f);
         var way = GoBack(InitialPosition);
         while (way.MoveNext()) yield return way.Current;
