@@ -27,6 +27,7 @@ public static class VeteransScene
     private static void Build()
     {
         MatchSelection.SelectFriendly(Name);
+        SoundPart.Prepare();
         new SceneObject("Scoreboard").Add(new TimerController { totalTime = DivereValues.MatchSeconds });
         FieldPart.Build();
         var ball = MatchBall.Place(OldGround.KickOffSpot);
