@@ -1,6 +1,9 @@
 using System.Numerics;
+using Whistlemark.Art.Sounds;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Running;
+using Whistlemark.Engine.Scenes;
+using Whistlemark.Presentation;
 using Whistlemark.Veterans;
 
 namespace Whistlemark.Tests.Veterans;
@@ -111,6 +114,8 @@ public sealed class OldRestartTests : OldMatchTest
         RunUntil(static () => Score != (0, 0), 6);
         Assert.Equal((home, away), Score);
         Assert.Equal(OldGround.CentreSpot, Ball.Position);
+        Run(0.1);
+        Assert.Same(home > 0 ? GameSounds.Cheer : GameSounds.Boo, SceneManager.Find<TeamAudioManager>()?.audioSource?.Clip);
         RunUntil(static () => IsOffered("StartMatchButton"), 34);
         Press("StartMatchButton");
         RunUntil(() => Vector3.Distance(Ball.Position, OldGround.CentreSpot) > 5f, 8);

@@ -1,7 +1,5 @@
 using System.Numerics;
-using Whistlemark.Art.Sounds;
 using Whistlemark.Art.Stadium;
-using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
@@ -48,7 +46,6 @@ internal static class FieldPart
         StadiumModel.Town.BuildBelow(town);
         StadiumSelector.DressCrowd(town);
         town.Transform.Position = moved.WithY(OldGround.GroundHeight);
-        new SceneObject("Crowd's voice").Add(new AudioSource { Clip = GameSounds.Crowd, Loop = true, Volume = 0.5f, PlayOnWake = true });
     }
 
     /// <summary>Round the stands, so that neither the ball nor the referee gets among the people.</summary>

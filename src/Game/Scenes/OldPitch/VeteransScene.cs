@@ -27,9 +27,9 @@ public static class VeteransScene
     private static void Build()
     {
         MatchSelection.SelectFriendly(Name);
-        SoundPart.Prepare();
         new SceneObject("Scoreboard").Add(new TimerController { totalTime = DivereValues.MatchSeconds });
         FieldPart.Build();
+        SoundPart.Build();
         var ball = MatchBall.Place(OldGround.KickOffSpot);
         ball.Transform.LocalScale = new Vector3(OldGround.BallScale);
         // Its kicks are speeds.
