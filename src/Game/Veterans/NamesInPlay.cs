@@ -3,7 +3,7 @@ using Whistlemark.Match;
 
 namespace Whistlemark.Veterans;
 
-/// <summary>Shows only the names that matter now: who is at the ball, and who would be shown a card.</summary>
+/// <summary>Shows only the names that matter now: who is at the ball, and who would be or is shown a card.</summary>
 [RunOrder(MatchOrder.Screens)]
 public sealed class NamesInPlay : Component
 {
@@ -30,7 +30,7 @@ public sealed class NamesInPlay : Component
         var player = names.MinBy(name => Vectors.FlatDistanceSquared(name.Transform.Position, Ball.Position));
         foreach (var name in names)
         {
-            bool shows = (name == meant && IsNear(name, Referee.Transform, Near)) || (name == player && IsNear(name, Ball, AtBall));
+            bool shows = name == Referee.ShownTo || (name == meant && IsNear(name, Referee.Transform, Near)) || (name == player && IsNear(name, Ball, AtBall));
             name.Alpha = Scalars.MoveTowards(name.Alpha, shows ? 1f : 0f, FadePerSecond * GameTime.RealDelta);
         }
     }

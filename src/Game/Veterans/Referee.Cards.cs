@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Profile;
 
@@ -18,6 +19,9 @@ public sealed partial class Referee
     public required Material YellowCardMaterial { get; init; }
 
     public required Material RedCardMaterial { get; init; }
+
+    /// <summary>The name of whoever is shown a card now, or none.</summary>
+    public ITextLabel? ShownTo { get; private set; }
 
     public bool CanShowYellowCard => yellowCardUsed < yellowCardLimit;
 
@@ -94,6 +98,7 @@ public sealed partial class Referee
     {
         RefCard.Get<MeshRenderer>()!.SharedMaterial = card;
         RefCard.SetActive(true);
+        ShownTo = FindClosestSoccerPlayer()?.NameLabel;
         Animator.SetBool("IsShowCard", true);
         StartSequence(ResetCardAnimation());
     }
@@ -107,5 +112,6 @@ public sealed partial class Referee
         while (Animator.CurrentState(layer) is { NormalizedTime: < 1f }) yield return Wait.Frame;
         Animator.SetBool("IsShowCard", false);
         RefCard.SetActive(false);
+        ShownTo = null;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
@@ -36,6 +37,20 @@ public sealed class OldRefereeTests : OldMatchTest
         Assert.Equal(SoccerPlayer.YellowName, player.NameLabel.Colour);
         Assert.True(Referee.RefCard.ActiveSelf);
         RunUntil(() => !Referee.RefCard.ActiveSelf, 5);
+    }
+
+    [Fact]
+    public void The_name_that_a_card_colours_is_seen_however_far_away()
+    {
+        Begin(kickOff: false);
+        Referee.Transform.Position += new Vector3(-20f, 0f, 0f);
+        var name = (WorldLabel)Referee.FindClosestSoccerPlayer()!.NameLabel!;
+        Run(0.5);
+        Assert.Equal(0f, name.Alpha);
+        Press("YellowCardButton");
+        Run(0.5);
+        Assert.Equal(1f, name.Alpha);
+        RunUntil(() => name.Alpha == 0f, 5);
     }
 
     [Fact]
