@@ -7,7 +7,7 @@ using Whistlemark.Scenes.Divere;
 
 namespace Whistlemark.Bench.Scenes;
 
-/// <summary>All kits of the game on a lawn. The camera walks along the rows by itself.</summary>
+/// <summary>All kits of the game on a lawn. The camera walks to and fro before the rows by itself.</summary>
 public static class UniformGalleryScene
 {
     public static readonly SceneDefinition Definition = new("UniformGallery", static _ => Build());
@@ -35,13 +35,16 @@ public static class UniformGalleryScene
 
     private sealed class Walk : Component
     {
-        private const float Speed = 0.8f, FirstRow = -8f, LastRow = -76f;
+        private const float Speed = 3f, Left = 3.5f, Right = 17.5f, FirstRow = -3.5f, LastRow = -80f;
+
+        /// <summary>Metres that it comes further back with every turn: what it saw last is still in the picture.</summary>
+        private const float FurtherBack = 4f;
 
         protected override void OnUpdate()
         {
-            // Steeply from above: more than sixty kits at a time don't fit on the sheet that people are painted from.
-            float row = MathF.Max(LastRow, FirstRow - Speed * (float)GameTime.Now);
-            Transform.SetPose(new Vector3(10.5f, 21f, row + 19f), Rotations.Euler(48f, 180f, 0f));
+            // Steeply from above: more than two dozen kits at a time don't fit on the sheet that people are painted from.
+            float turns = Speed * (float)GameTime.Now / (Right - Left), row = MathF.Max(LastRow, FirstRow - FurtherBack * turns);
+            Transform.SetPose(new Vector3(Scalars.Blend(Right, Left, MathF.Abs(turns % 2f - 1f)), 9f, row + 8.1f), Rotations.Euler(48f, 180f, 0f));
         }
     }
 }
