@@ -22,8 +22,11 @@ internal sealed class Headers(TeamAIManager manager)
     /// <summary>Metres between a forehead and the middle of a ball that it plays, and how far above the neck it is.</summary>
     private const float HeadReach = 0.55f, Forehead = 0.12f;
 
-    /// <summary>Seconds from the start of a dive to the ball, how high that may be then, and how far before him.</summary>
-    private const float DiveSeconds = 0.42f, LowestDive = 0.55f, HighestDive = 1.15f, DiveLength = 1.65f, DiveTolerance = 0.4f;
+    /// <summary>Seconds from the start of a dive to the ball, how high that may be then, and how much nearer or further.</summary>
+    private const float DiveSeconds = 0.42f, LowestDive = 0.55f, HighestDive = 1.15f, DiveTolerance = 0.4f;
+
+    /// <summary>Who makes the way from him to the ball longer by less than this stands in it.</summary>
+    private const float DiveRoom = 0.25f;
 
     /// <summary>Cosine of how far to one side of his view, and of the other goal, he may dive.</summary>
     private const float MostTurn = 0.4f;
@@ -38,8 +41,13 @@ internal sealed class Headers(TeamAIManager manager)
     /// <summary>Crosses are meant for heads, so high above the grass.</summary>
     public const float Height = 2.1f;
 
+    /// <summary>Unless they are for somebody who dives: then so high, and so far before him.</summary>
+    public const float LowHeight = 0.8f, DiveLength = 1.65f;
+
     /// <summary>The cross for which they jump; 0 for none.</summary>
     public int Session { get; private set; }
+
+    private IEnumerable<AIPlayerController> Everybody => manager.A.Players.Concat(manager.B.Players);
 
     public void Schedule(int session, AIPlayerController kicker)
     {
@@ -73,17 +81,12 @@ internal sealed class Headers(TeamAIManager manager)
                 // Where the ball will be when the head of somebody who jumps now is at its highest.
                 var place = After(body, JumpSeconds);
                 if (HeightOf(place) is > LowestHeader and < HighestHeader)
-                {
-                    foreach (var player in manager.A.Players) TryJump(player, kicker, place);
-                    foreach (var player in manager.B.Players) TryJump(player, kicker, place);
-                }
+                    foreach (var player in Everybody) TryJump(player, kicker, place);
 
                 place = After(body, DiveSeconds);
-                if (jumpers.Count == 0 && HeightOf(place) is > LowestDive and < HighestDive)
-                {
-                    foreach (var player in manager.A.Players) TryDive(player, kicker, place);
-                    foreach (var player in manager.B.Players) TryDive(player, kicker, place);
-                }
+                if (jumpers.Count == 0 && HeightOf(place) is > LowestDive and < HighestDive
+                    && Everybody.Where(player => MayDive(player, kicker, place)).MinBy(player => Vectors.FlatDistance(player.Place(), place)) is { } diver)
+                    Start(diver, "3D_diving_header", place);
             }
 
             yield return Wait.Frame;
@@ -112,17 +115,22 @@ internal sealed class Headers(TeamAIManager manager)
     }
 
     /// <summary>For a ball that nobody jumps for, and that comes down too far before him for anything else.</summary>
-    private void TryDive(AIPlayerController player, AIPlayerController kicker, Vector3 place)
+    private bool MayDive(AIPlayerController player, AIPlayerController kicker, Vector3 place)
     {
-        if (!MayHead(player, kicker) || player.opponentGoal.OrNone() is not { } goal) return;
+        if (!MayHead(player, kicker) || player.opponentGoal.OrNone() is not { } goal) return false;
         var way = (place - player.Place()).Flat();
-        if (MathF.Abs(way.Length() - DiveLength) > DiveTolerance) return;
+        float far = way.Length();
+        if (MathF.Abs(far - DiveLength) > DiveTolerance) return false;
         // It is on its way to him, not past him already.
-        if (Vectors.FlatDistance(player.Place(), manager.ballRb!.Position) < DiveLength) return;
+        if (Vectors.FlatDistance(player.Place(), manager.ballRb!.Position) < DiveLength) return false;
         var ahead = (goal.Transform.Position - player.Place()).Flat().NormalizedOrZero();
         way = way.NormalizedOrZero();
-        if (Vector3.Dot(way, player.Facing.Forward) < MostTurn || Vector3.Dot(way, ahead) < MostTurn) return;
-        Start(player, "3D_diving_header", place);
+        return Vector3.Dot(way, player.Facing.Forward) >= MostTurn && Vector3.Dot(way, ahead) >= MostTurn
+            && !Everybody.Any(other => other != player && IsBetween(other));
+
+        // He would dive through him.
+        bool IsBetween(AIPlayerController other) =>
+            Vectors.FlatDistance(other.Place(), player.Place()) + Vectors.FlatDistance(other.Place(), place) < far + DiveRoom;
     }
 
     private bool MayHead(AIPlayerController player, AIPlayerController kicker) =>

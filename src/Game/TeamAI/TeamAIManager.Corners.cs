@@ -53,5 +53,8 @@ public sealed partial class TeamAIManager : ICornerCurveOwner
 
         /// <summary>Where the cross comes down before it bends.</summary>
         public Vector3 targetPoint { get; init; }
+
+        /// <summary>Too low to jump for: somebody is to dive.</summary>
+        public bool isLow { get; init; }
     }
 }

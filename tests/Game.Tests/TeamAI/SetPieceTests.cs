@@ -169,6 +169,8 @@ public sealed class SetPieceTests : MatchInPlay
     {
         var defending = attacking.Opposite();
         var spot = new RestartSpots().Corner(defending, onTheRight);
+        // To a low one they dive from further away.
+        Teams.cornerValues = Teams.cornerValues with { LowCrossChance = 0f };
         PutBall(spot);
         Teams.PrepareCorner(attacking);
         Run(16);
@@ -193,6 +195,21 @@ public sealed class SetPieceTests : MatchInPlay
         RunUntil(() => Teams.CurrentCornerContext is null, 8);
         Run(0.1);
         Assert.DoesNotContain(Everybody, static player => player.role == AIPlayerController.AIRole.SetPiecePosition);
+    }
+
+    /// <summary>Nobody can jump for it, but one man dives, and his head gets to it.</summary>
+    [Fact]
+    public void A_low_corner_is_headed_in_a_dive()
+    {
+        Teams.cornerValues = Teams.cornerValues with { LowCrossChance = 1f };
+        PutBall(new RestartSpots().Corner(TeamSide.B, onTheRight: true));
+        Teams.PrepareCorner(TeamSide.A);
+        Run(16);
+        Teams.StartRestartFromUI();
+        AIPlayerController? diver = null;
+        RunUntil(() => (diver = Everybody.FirstOrDefault(static player => player.animator!.NextState().Is("3D_diving_header"))) is not null, 8);
+        RunUntil(() => diver!.aiDivereKick!.LastKickTime == GameTime.Now, 0.6);
+        Assert.InRange(Ball.Position.Y, 0.4f, 1.3f);
     }
 
     [Fact]

@@ -25,6 +25,9 @@ internal sealed class CornerAftermath(TeamAIManager manager, CornerKick corner, 
         for (int i = 0; i < posts.Attackers.Count; i++)
             runs.Add(RunOf(posts.Attackers[i]) + corner.Frame.Right * Variation.Between(-0.28f, 0.28f, corner.Context!.sessionToken * 31 + i));
         // He who is nearest to where the cross comes down goes there, whatever his post.
+        // To a low one he dives, and mostly sideways: his marker stands between him and the goal.
+        if (corner.Context!.kickPlan.isLow)
+            landing += (corner.Frame.Forward / 2f - corner.Frame.Right * corner.Frame.NearSide).NormalizedOrZero() * Headers.DiveLength;
         int nearest = -1;
         for (int i = 0; i < runs.Count; i++)
             if (posts.Attackers[i].IsInBox && (nearest < 0 || DistanceTo(landing, i) < DistanceTo(landing, nearest))) nearest = i;

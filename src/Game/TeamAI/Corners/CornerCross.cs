@@ -76,7 +76,7 @@ internal sealed class CornerCross(TeamAIManager manager, CornerKick corner)
     {
         if (!IsWanted(kicker, context) || manager.ballRb.OrNone() is not { } ball) return;
         var from = ball.Position;
-        var velocity = Aim(from, context.kickPlan.targetPoint + Vector3.UnitY * Headers.Height);
+        var velocity = Aim(from, context.kickPlan.targetPoint + Vector3.UnitY * (context.kickPlan.isLow ? Headers.LowHeight : Headers.Height));
         var spin = Vector3.UnitY * (MathF.Max(0f, Values.cornerVisualSpin) * corner.Frame.NearSide);
         corner.ReleaseBall();
         if (!kicker.ExecuteCornerCross(velocity, spin, ReleaseGuard))

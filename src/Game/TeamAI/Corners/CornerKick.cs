@@ -148,7 +148,10 @@ internal sealed class CornerKick : Restart
         Context = new CornerContext
         {
             sessionToken = token,
-            kickPlan = new CornerKickPlan { isValid = true, targetPoint = frame.At(depth, Draw(token, 902, -0.55f, 0.55f)) },
+            kickPlan = new CornerKickPlan
+            {
+                isValid = true, targetPoint = frame.At(depth, Draw(token, 902, -0.55f, 0.55f)), isLow = Chance.Happens(Values.LowCrossChance),
+            },
         };
         hold.Ball = Manager.ballRb;
         BallPossessionArbiter.ResolveFromBall(Manager.ballRb, createIfMissing: false)?.ForceReleaseOwner(CornerCross.ReleaseGuard);

@@ -31,6 +31,7 @@ public sealed record CornerValues
     public float cornerCrossTargetDepth { get; init; } = 11f;
     public float cornerCrossApexHeight { get; init; } = 4f;
     public float cornerCrossTravelTime { get; init; } = 1.85f;
+    public float LowCrossChance { get; init; } = 0.3f;
     public string cornerKickTriggerParam { get; init; } = "shoot";
     public string cornerKickAnimationState { get; init; } = "Soccer Pass New";
     public string cornerKickAnimationFallbackState { get; init; } = "Soccer Pass";
