@@ -27,6 +27,9 @@ public sealed class BenchPlayerExit : Component
     /// <summary>Shown red, and not called back.</summary>
     public bool IsExiting { get; private set; }
 
+    /// <summary>Also while he gets up.</summary>
+    public bool IsSeated => animator?.CurrentState().Is(Seated) == true;
+
     public void ApplyRedCardNow()
     {
         Enabled = true;
@@ -85,7 +88,7 @@ public sealed class BenchPlayerExit : Component
     private static bool IsRed(ITextLabel? label) => label.IsAlive() && label.Colour.IsNear(AIPlayerController.RedCard);
 
     private Before Remember() =>
-        new(Transform.Position, Transform.Rotation, warmUp is { Enabled: true }, animator?.CurrentState().Is(Seated) == true);
+        new(Transform.Position, Transform.Rotation, warmUp is { Enabled: true }, IsSeated);
 
     private void BeginExit()
     {
@@ -100,6 +103,7 @@ public sealed class BenchPlayerExit : Component
     private IEnumerator<Wait> Leave()
     {
         animator?.SetBool("isRunning", true);
+        yield return Wait.While(() => IsSeated);
         foreach (string tag in (string[])["exitGate", "OutSidePoint"])
         {
             if (SceneManager.FindByTag(tag) is not { } way) continue;

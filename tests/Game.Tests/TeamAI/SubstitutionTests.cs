@@ -74,6 +74,21 @@ public sealed class SubstitutionTests : MatchInPlay
         Assert.Equal(name, teams.TeamOf(plan.Team.Side).Players[index].Name);
     }
 
+    /// <summary>He would slide off his seat with bent knees.</summary>
+    [Fact]
+    public void A_substitute_gets_up_before_he_runs()
+    {
+        var plan = BeginWithChange(seed: 2);
+        var place = plan.Bench.Transform.Position;
+        var bench = plan.Bench.Get<BenchPlayerExit>()!;
+        Assert.True(bench.IsSeated);
+        HasReferee = false;
+        RunUntil(() => plan.State == SubstitutionState.CalledToLine, 1);
+        RunUntil(() => !bench.IsSeated, 1);
+        Assert.InRange(Vector3.Distance(plan.Bench.Transform.Position, place), 0f, 0.1f);
+        RunUntil(() => Teams.HasPendingSubstitutionApproval, 30);
+    }
+
     [Fact]
     public void Somebody_sent_off_is_not_replaced()
     {
@@ -156,9 +171,9 @@ public sealed class SubstitutionTests : MatchInPlay
         Assert.Equal(9, SceneManager.Find<TeamAIManager>()!.teamA.Count(static player => player.Owner.ActiveInHierarchy));
     }
 
-    private SubstitutionPlan BeginWithChange()
+    private SubstitutionPlan BeginWithChange(ulong seed = 3)
     {
-        Begin(seed: 3, half: "2");
+        Begin(seed, half: "2");
         Run(4);
         var plan = Teams.substitutions.Plans[0];
         TimerController.Instance!.currentTime = plan.Minute * 60f;

@@ -16,6 +16,9 @@ internal sealed class Substitutions(TeamAIManager manager)
 {
     private const string ClockSource = "Substitution";
 
+    /// <summary>So fast does a man who gets up come off his seat.</summary>
+    private const float RisingSpeed = 2.9f;
+
     private readonly List<SubstitutionPlan> plans = [];
     private Sequence? approval;
     private bool isPlanned;
@@ -101,6 +104,12 @@ internal sealed class Substitutions(TeamAIManager manager)
         }
 
         var substitute = plan.Incoming!;
+        if (plan.Bench.Get<BenchPlayerExit>() is { IsSeated: true })
+        {
+            substitute.SetSubstitutionControlAnimatorVelocity(substitute.Facing.Forward * RisingSpeed, 0f);
+            return;
+        }
+
         if (!Escort.Lead(substitute, plan.WaitingPlace, Values.substitutionArriveDistance, Values.substitutionManualMoveSpeed)) return;
         Escort.Stop(substitute, Pitch.Centre);
         plan.State = SubstitutionState.WaitingForApproval;
