@@ -31,7 +31,8 @@ internal sealed class Headers(TeamAIManager manager)
     /// <summary>Cosine of how far to one side of his view, and of the other goal, he may dive.</summary>
     private const float MostTurn = 0.4f;
 
-    private static readonly string[] states = ["3D_jump_head", "3D_jump_insidehead"];
+    /// <summary>How many of those who jump head it with the forehead, and not with the side.</summary>
+    private const float Straight = 0.75f;
 
     private const double LongestCross = 4;
 
@@ -111,7 +112,7 @@ internal sealed class Headers(TeamAIManager manager)
     private void TryJump(AIPlayerController player, AIPlayerController kicker, Vector3 place)
     {
         if (!MayHead(player, kicker) || Vectors.FlatDistance(player.Place(), place) > Reach) return;
-        Start(player, states[Variation.Of(Session * 7919 + 1500 + jumpers.Count) < 0.75f ? 0 : 1]);
+        Start(player, Chance.Happens(Straight) ? "3D_jump_head" : "3D_jump_insidehead");
     }
 
     /// <summary>For a ball that nobody jumps for, and that comes down too far before him for anything else.</summary>
