@@ -1,4 +1,7 @@
 using System.Numerics;
+using Rewindle;
+using Rewindle.Operations;
+using Rewindle.Storage;
 using Whistlemark.Aiming;
 using Whistlemark.Benches;
 using Whistlemark.Engine.Rendering;
@@ -180,6 +183,50 @@ public sealed class ReviewTests : RefereeingTest
         Assert.True(board.ActiveSelf);
         Wait(3f);
         Assert.False(board.ActiveSelf);
+    }
+
+    /// <summary>Something else plays a recording with one of those that the review wants to show.</summary>
+    [Fact]
+    public void He_decides_also_without_a_replay()
+    {
+        ScoreAndGo();
+        var held = new ReplayPlaybackOptions(PlaybackEndBehaviour.StopPlayback);
+        using (ReplayManager.BeginPlayback(new ReplayMemoryStorage(), Ball.Owner.Get<ReplayObject>()!, playbackOptions: held))
+        {
+            WalkToTheMonitor(out _, static () => []);
+            Assert.Equal((State.AtMonitor, false), (Flow.state, Flow.replay.IsReady));
+            Assert.Contains("already being used", Flow.replay.LastInitError);
+            Wait(1f);
+        }
+
+        Press("btnCancelGoal");
+        Assert.Equal((0, 0), (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals));
+        Until(static () => Ball.Position.Z < -12f, 30f);
+        Assert.True(Flow.replay.IsReady && Flow.replay.StartPlaybackLoopFromLastSeconds(5f));
+    }
+
+    [Fact]
+    public void One_camera_at_a_time_films_the_replay()
+    {
+        Play();
+        Wait(3f);
+        var replay = Flow.replay;
+        replay.NextCamera(-1);
+        Assert.Empty(Filming());
+        replay.StartPlaybackLoopFromLastSeconds(2f);
+        replay.ApplyCameraIndex();
+        Assert.Equal(["Referee camera"], Filming());
+        replay.NextCamera(1);
+        Assert.Equal(["Ball camera"], Filming());
+        Flow.StartVarBufferAtMatchStart();
+        replay.ApplyCameraIndex();
+        Assert.Empty(Filming());
+        var free = SceneManager.Find<AIPlayerController>()!.Transform;
+        var before = free.Position;
+        Until(() => Vector3.Distance(free.Position, before) > 1f, 20f);
+
+        static IEnumerable<string> Filming() =>
+            Get<VARRTMultiCamController>().cameras.Where(static camera => camera.Owner.ActiveInHierarchy).Select(static camera => camera.Owner.Name);
     }
 
     [Fact]

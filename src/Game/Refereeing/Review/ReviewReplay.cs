@@ -13,17 +13,25 @@ public sealed class ReviewReplay : IDisposable
     private static readonly ReplayPlaybackOptions looped = new(PlaybackEndBehaviour.LoopPlayback);
     private readonly ReplayMemoryStorage storage = new(replayBufferName, replayBufferSeconds);
     private ReplayRecordOperation? recording;
-    private ReplayPlaybackOperation? playback;
 
-    public bool IsPaused => playback is { IsPlaybackPaused: true };
+    public bool IsShown => Playback is not null;
+
+    public bool IsPaused => Playback is { IsPlaybackPaused: true };
 
     public float Duration => storage.Duration;
 
     /// <summary>Share of the recording that has been shown, 0..1; writing it shows that moment.</summary>
     public float Position
     {
-        get => playback?.PlaybackTimeNormalized ?? 0f;
-        set => playback?.SeekPlaybackNormalized(value);
+        get => Playback?.PlaybackTimeNormalized ?? 0f;
+        set => Playback?.SeekPlaybackNormalized(value);
+    }
+
+    /// <summary>None also for one that has met an error and ended by itself.</summary>
+    private ReplayPlaybackOperation? Playback
+    {
+        get => field is { IsDisposed: false } ? field : null;
+        set;
     }
 
     /// <summary>Begins anew, with nothing of what was before.</summary>
@@ -46,22 +54,22 @@ public sealed class ReviewReplay : IDisposable
     public void Show()
     {
         Freeze();
-        playback = ReplayManager.BeginPlayback(storage, playbackOptions: looped);
+        Playback = ReplayManager.BeginPlayback(storage, playbackOptions: looped);
     }
 
     public void TogglePause()
     {
-        if (playback is null) return;
-        if (playback.IsPlaybackPaused) playback.ResumePlayback();
-        else playback.PausePlayback();
+        if (Playback is null) return;
+        if (Playback.IsPlaybackPaused) Playback.ResumePlayback();
+        else Playback.PausePlayback();
     }
 
     /// <summary>One recorded picture on or back; the replay waits there.</summary>
     public void StepFrame(int by)
     {
-        if (playback is null) return;
-        playback.PausePlayback();
-        playback.SeekPlayback(by / ReplayManager.Settings.RecordOptions.RecordFPS, PlaybackOrigin.Current);
+        if (Playback is null) return;
+        Playback.PausePlayback();
+        Playback.SeekPlayback(by / ReplayManager.Settings.RecordOptions.RecordFPS, PlaybackOrigin.Current);
     }
 
     /// <summary>Gives what was recorded back for the next match to use.</summary>
@@ -75,7 +83,7 @@ public sealed class ReviewReplay : IDisposable
     public void Stop()
     {
         Freeze();
-        playback?.StopPlayback();
-        playback = null;
+        Playback?.StopPlayback();
+        Playback = null;
     }
 }

@@ -65,6 +65,9 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
 
     public bool IsVARBusy => state != State.Idle;
 
+    /// <summary>From now on there is something to look at. A half begins with it.</summary>
+    public void StartVarBufferAtMatchStart() => replay.EnsureRecording();
+
     /// <summary>A goal was given: until the check is over it isn't final.</summary>
     /// <param name="sinceGoal">Seconds that the referee has thought about it.</param>
     public void StartAfterGoal(float sinceGoal)
@@ -139,6 +142,8 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
         if (IsVARBusy) CompleteNormalFlow();
         replay.FreezeRecordingForVAR();
     }
+
+    protected override void OnFirstFrame() => StartVarBufferAtMatchStart();
 
     private void Begin(bool forced)
     {

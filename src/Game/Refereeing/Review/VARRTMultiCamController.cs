@@ -9,9 +9,21 @@ public sealed class VARRTMultiCamController : Component
 
     public required RenderTexture renderTexture { get; init; }
 
-    public int index { get; private set; }
+    /// <summary>The camera that is or will be shown. After the last comes the first.</summary>
+    public int index
+    {
+        get;
+        set => field = cameras.Count == 0 ? 0 : (value % cameras.Count + cameras.Count) % cameras.Count;
+    }
 
-    public void ActivateVAR() => SwitchTo(index);
+    /// <summary>Happens by itself as long as somebody is at the monitor.</summary>
+    public void ActivateVAR()
+    {
+        DeactivateVAR();
+        if (cameras.Count == 0) return;
+        cameras[index].Target = renderTexture;
+        cameras[index].Owner.SetActive(true);
+    }
 
     public void DeactivateVAR()
     {
@@ -23,18 +35,17 @@ public sealed class VARRTMultiCamController : Component
         }
     }
 
-    public void NextCam() => SwitchTo((index + 1) % cameras.Count);
+    public void NextCam() => SwitchTo(index + 1);
 
-    public void PrevCam() => SwitchTo((index + cameras.Count - 1) % cameras.Count);
+    public void PrevCam() => SwitchTo(index - 1);
 
     public void SwitchTo(int wanted)
     {
-        if (wanted < 0 || wanted >= cameras.Count) return;
         index = wanted;
-        DeactivateVAR();
-        cameras[index].Target = renderTexture;
-        cameras[index].Owner.SetActive(true);
+        ActivateVAR();
     }
 
-    protected override void OnCreate() => DeactivateVAR();
+    protected override void OnEnable() => ActivateVAR();
+
+    protected override void OnDisable() => DeactivateVAR();
 }

@@ -14,8 +14,6 @@ public sealed class ReviewScreen : Component
 {
     private const float PictureX = 40f, PictureY = 76f, PictureWidth = 944f, PictureHeight = 531f, Side = 1008f, SideWidth = 232f;
 
-    private readonly List<Button> cameraButtons = [];
-
     public required PlayScreen Play { get; init; }
 
     public required VARRTMultiCamController cameras { get; init; }
@@ -51,7 +49,8 @@ public sealed class ReviewScreen : Component
         frame.AddRect("Score", 640f, 24f, 600f, 28f).Add(new ReviewScore());
 
         var texture = new RenderTexture("Review", 944, 531);
-        var picture = frame.AddRect("Picture", PictureX, PictureY, PictureWidth, PictureHeight).Add(new ReviewPicture { Texture = texture });
+        var cameras = canvas.Owner.Add(new VARRTMultiCamController { cameras = views, renderTexture = texture });
+        var picture = frame.AddRect("Picture", PictureX, PictureY, PictureWidth, PictureHeight).Add(new ReviewPicture { cameras = cameras, Names = names });
         var timeline = frame.AddRect("SeekSlider", 48f, 618f, 928f, 40f);
         var seek = timeline.Add(new Slider { Step = 0.05f, FineStep = 0.01f, Focusable = false });
 
@@ -68,8 +67,7 @@ public sealed class ReviewScreen : Component
         var screen = canvas.Owner.Add(new ReviewScreen
         {
             Play = play,
-            cameras = canvas.Owner.Add(new VARRTMultiCamController { cameras = views, renderTexture = texture }),
-            Picture = picture, MarkText = mark.Owner, Focus = focus, Approve = approve, Cancel = cancel, Exit = exit,
+            cameras = cameras, Picture = picture, MarkText = mark.Owner, Focus = focus, Approve = approve, Cancel = cancel, Exit = exit,
             Timeline = timeline.Add(new ReviewTimeline { Seek = seek }),
         });
         for (int i = 0; i < views.Count; i++) screen.AddCameraButton(frame, i, names[i]);
@@ -78,9 +76,9 @@ public sealed class ReviewScreen : Component
         pause.Click.Wire(() => screen.Replay?.TogglePause());
         seek.Changed += value => screen.Replay?.Position = value;
         focus.Steers = screen.Steer;
-        focus.TabChanged += by => screen.SwitchTo((screen.cameras.index + by + views.Count) % views.Count);
+        focus.TabChanged += by => cameras.SwitchTo(cameras.index + by);
         // Until a review none of its cameras has anything to film.
-        screen.cameras.DeactivateVAR();
+        cameras.DeactivateVAR();
         canvas.Owner.SetActive(false);
         return screen;
     }
@@ -94,12 +92,10 @@ public sealed class ReviewScreen : Component
         (Focus.First, Focus.Remembered) = (forced ? Exit : Approve, null);
         Play.GiveWay();
         Owner.SetActive(true);
-        SwitchTo(cameras.index);
     }
 
     public void Close()
     {
-        cameras.DeactivateVAR();
         Owner.SetActive(false);
         Play.ComeBack();
     }
@@ -112,13 +108,6 @@ public sealed class ReviewScreen : Component
         if (!Timeline.Seek.IsPressed) Timeline.Seek.SetQuietly(Replay.Position);
     }
 
-    private void SwitchTo(int camera)
-    {
-        cameras.SwitchTo(camera);
-        for (int i = 0; i < cameraButtons.Count; i++) cameraButtons[i].Get<CameraChoice>()!.IsChosen = i == camera;
-        Picture.Camera = cameraButtons[camera].Get<CameraChoice>()!.Text;
-    }
-
     private bool Steer(Direction direction)
     {
         if (direction is Direction.Up or Direction.Down) return false;
@@ -129,10 +118,8 @@ public sealed class ReviewScreen : Component
     private void AddCameraButton(RectTransform frame, int number, string name)
     {
         var rect = frame.AddRect($"cam{number + 1}btn", Side, 106f + number * 48f, SideWidth, 42f);
-        var button = rect.Add(new Button { Shortcut = Key.D1 + number, Focusable = false });
-        rect.Add(new CameraChoice { Number = number + 1, TextKey = name });
-        button.Click.Wire(() => SwitchTo(number));
-        cameraButtons.Add(button);
+        rect.Add(new Button { Shortcut = Key.D1 + number, Focusable = false }).Click.Wire(() => cameras.SwitchTo(number));
+        rect.Add(new CameraChoice { cameras = cameras, Number = number + 1, TextKey = name });
     }
 
     private static Button AddVerdict(RectTransform frame, string name, string text, float y, Icon icon) =>
@@ -144,24 +131,26 @@ public sealed class ReviewPicture : Graphic
 {
     private static readonly Sprite frame = new(40f, 40f, static brush => brush.Outline(0f, 0f, 40f, 40f, 6f, 3f, Colour.White)) { Border = 10f };
 
-    public required Texture Texture { get; init; }
+    public required VARRTMultiCamController cameras { get; init; }
+
+    /// <summary>What each camera is called, as text keys.</summary>
+    public required IReadOnlyList<string> Names { get; init; }
 
     public bool IsPaused { get; set; }
 
-    public string Camera { get; set; } = "";
-
     protected override void Paint(Painter painter)
     {
-        painter.Picture(Texture, 0f, 0f, painter.Width, painter.Height, Colour.White);
+        painter.Picture(cameras.renderTexture, 0f, 0f, painter.Width, painter.Height, Colour.White);
         painter.Sprite(frame, -3f, -3f, painter.Width + 6f, painter.Height + 6f, Look.Review);
         string word = Texts.Get("UITexts", IsPaused ? "review_paused" : "review_replay");
         float width = Painter.Measure(word, Lettering.Strong) + 46f;
         painter.Sprite(Boxes.Round4, 16f, 16f, width, 30f, Look.Review);
         painter.Sprite((IsPaused ? Icon.Watch : Icon.Play).At(18f), 10f + 16f, 22f, Look.Ink900);
         painter.Text(word, Lettering.Strong, Look.Ink900, 52f, 16f, width - 36f, 30f);
-        float name = Painter.Measure(Camera, Lettering.Strong) + 20f;
+        string camera = Texts.Get("UITexts", Names[cameras.index]);
+        float name = Painter.Measure(camera, Lettering.Strong) + 20f;
         painter.Sprite(Boxes.Round4, painter.Width - 16f - name, 16f, name, 30f, Look.Ink900.WithOpacity(0.85f));
-        painter.Text(Camera, Lettering.Strong, Look.Chalk, painter.Width - 6f - name, 16f, name, 30f);
+        painter.Text(camera, Lettering.Strong, Look.Chalk, painter.Width - 6f - name, 16f, name, 30f);
     }
 }
 
@@ -192,20 +181,19 @@ public sealed class ReviewTimeline : Graphic
 /// <summary>One of the cameras to choose from.</summary>
 public sealed class CameraChoice : Graphic
 {
+    public required VARRTMultiCamController cameras { get; init; }
+
     public required int Number { get; init; }
 
     public required string TextKey { get; init; }
 
-    public string Text => Texts.Get("UITexts", TextKey);
-
-    public bool IsChosen { get; set; }
-
     protected override void Paint(Painter painter)
     {
-        var ink = IsChosen ? Look.Ink900 : Look.Chalk;
-        painter.Sprite(IsChosen ? Boxes.Round6 : Boxes.Button, 0f, 0f, painter.Width, painter.Height, IsChosen ? Look.Review : Colour.White);
+        bool isChosen = cameras.index == Number - 1;
+        var ink = isChosen ? Look.Ink900 : Look.Chalk;
+        painter.Sprite(isChosen ? Boxes.Round6 : Boxes.Button, 0f, 0f, painter.Width, painter.Height, isChosen ? Look.Review : Colour.White);
         painter.Text(Numbers.Of(Number), Lettering.Strong, ink, 12f, 0f, 20f, painter.Height);
-        painter.Text(Text, Lettering.Strong, ink, 38f, 0f, painter.Width - 46f, painter.Height);
+        painter.Text(Texts.Get("UITexts", TextKey), Lettering.Strong, ink, 38f, 0f, painter.Width - 46f, painter.Height);
     }
 }
 

@@ -27,7 +27,7 @@ internal static class ReviewPart
         Record(ball, cast);
         var screen = ReviewScreen.Build(new PlayScreen(hud.Canvas, controls.Cameras), BuildCameras(ball.Owner, referee), names);
         var panels = ReviewPanels.Add(hud, controls.Cameras);
-        var replay = desk.Add<RewindleBridge>();
+        var replay = desk.Add(new RewindleBridge { cameras = screen.cameras });
         var flow = desk.Add(new VARFlowManager
         {
             replay = replay,
