@@ -9,6 +9,7 @@ using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 using Whistlemark.Players;
+using Whistlemark.Profile;
 using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
 using static Whistlemark.Refereeing.VARFlowManager;
@@ -218,6 +219,8 @@ public sealed class ReviewTests : RefereeingTest
         Assert.Equal(["Referee camera"], Filming());
         replay.NextCamera(1);
         Assert.Equal(["Ball camera"], Filming());
+        Get<VARRTMultiCamController>().SelectCamera3();
+        Assert.Equal(["Goal camera"], Filming());
         Flow.StartVarBufferAtMatchStart();
         replay.ApplyCameraIndex();
         Assert.Empty(Filming());
@@ -227,6 +230,31 @@ public sealed class ReviewTests : RefereeingTest
 
         static IEnumerable<string> Filming() =>
             Get<VARRTMultiCamController>().cameras.Where(static camera => camera.Owner.ActiveInHierarchy).Select(static camera => camera.Owner.Name);
+    }
+
+    [Fact]
+    public void A_camera_that_keeps_its_height_follows_all_the_same()
+    {
+        Play();
+        var ball = new SceneObject("High ball");
+        ball.Transform.Position = new Vector3(5f, 30f, -20f);
+        var camera = new SceneObject("Camera").Add(new VARCameraFollowTarget { target = ball, lockY = true });
+        Wait(0.1f);
+        Assert.Equal(new Vector3(5f, 8f, -30f), camera.Transform.Position);
+    }
+
+    [Fact]
+    public void A_look_is_paid_for_once_and_one_at_a_time()
+    {
+        Play();
+        var request = Get<SecretVARRequestController>();
+        request.OpenPanel();
+        Assert.True(request.panel.ActiveSelf);
+        request.PayCoinsAndCallVAR();
+        Wait(0.1f);
+        Assert.Equal((0, true), (RefereeData.Load().cash, Flow.IsForced));
+        request.OpenPanel();
+        Assert.False(request.panel.ActiveSelf);
     }
 
     [Fact]

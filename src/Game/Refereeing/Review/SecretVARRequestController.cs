@@ -43,6 +43,10 @@ public sealed class SecretVARRequestController : Component
 
     public void ClosePanel() => panel.SetActive(false);
 
+    public void PayCoinsAndCallVAR() => panel.Get<ExtraSale>()!.BuyWithCoins();
+
+    public void WatchAdAndCallVAR() => panel.Get<ExtraSale>()!.Watch();
+
     /// <summary>What was paid for begins as soon as no other review runs.</summary>
     protected override void OnUpdate()
     {

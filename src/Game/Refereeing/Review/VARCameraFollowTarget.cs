@@ -14,6 +14,10 @@ public sealed class VARCameraFollowTarget : Component
     /// <summary>1/s.</summary>
     public float followSmooth = 8f;
 
+    /// <summary>Stays at its own height, however high the target is.</summary>
+    public bool lockY;
+    public float fixedY = 8f;
+
     /// <summary>Goes to its place at once.</summary>
     public void Settle() => Follow(1f);
 
@@ -25,7 +29,9 @@ public sealed class VARCameraFollowTarget : Component
     {
         if (!target.IsAlive()) return;
         var place = target.Transform.Position;
-        if (followTarget) Transform.Position = Vector3.Lerp(Transform.Position, place + followOffset, share);
+        var wanted = place + followOffset;
+        if (lockY) wanted.Y = fixedY;
+        if (followTarget) Transform.Position = Vector3.Lerp(Transform.Position, wanted, share);
         var look = place + lookOffset - Transform.Position;
         if (lookAtTarget && look.LengthSquared() > 0.0001f) Transform.Rotation = Rotations.Blend(Transform.Rotation, Rotations.Look(look), share);
     }

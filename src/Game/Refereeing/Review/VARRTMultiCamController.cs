@@ -39,13 +39,28 @@ public sealed class VARRTMultiCamController : Component
 
     public void PrevCam() => SwitchTo(index - 1);
 
-    public void SwitchTo(int wanted)
-    {
-        index = wanted;
-        ActivateVAR();
-    }
+    public void SelectCamera1() => SelectCamera(0);
+
+    public void SelectCamera2() => SelectCamera(1);
+
+    public void SelectCamera3() => SelectCamera(2);
+
+    public void SelectCamera4() => SelectCamera(3);
+
+    public void SelectCamera5() => SelectCamera(4);
 
     protected override void OnEnable() => ActivateVAR();
 
     protected override void OnDisable() => DeactivateVAR();
+
+    private void SelectCamera(int wanted)
+    {
+        if (wanted < cameras.Count) SwitchTo(wanted);
+    }
+
+    private void SwitchTo(int wanted)
+    {
+        index = wanted;
+        ActivateVAR();
+    }
 }

@@ -70,13 +70,18 @@ public sealed class ReviewScreen : Component
             cameras = cameras, Picture = picture, MarkText = mark.Owner, Focus = focus, Approve = approve, Cancel = cancel, Exit = exit,
             Timeline = timeline.Add(new ReviewTimeline { Seek = seek }),
         });
-        for (int i = 0; i < views.Count; i++) screen.AddCameraButton(frame, i, names[i]);
+        Action[] selections = [cameras.SelectCamera1, cameras.SelectCamera2, cameras.SelectCamera3, cameras.SelectCamera4, cameras.SelectCamera5];
+        for (int i = 0; i < views.Count; i++) screen.AddCameraButton(frame, i, names[i], selections[i]);
         var pause = frame.AddRect("PauseButton", PictureX, PictureY, PictureWidth, PictureHeight)
             .Add(new Button { Shortcut = Key.Space, PadShortcut = PadButton.West, Focusable = false });
         pause.Click.Wire(() => screen.Replay?.TogglePause());
         seek.Changed += value => screen.Replay?.Position = value;
         focus.Steers = screen.Steer;
-        focus.TabChanged += by => cameras.SwitchTo(cameras.index + by);
+        focus.TabChanged += by =>
+        {
+            if (by > 0) cameras.NextCam();
+            else cameras.PrevCam();
+        };
         // Until a review none of its cameras has anything to film.
         cameras.DeactivateVAR();
         canvas.Owner.SetActive(false);
@@ -115,10 +120,10 @@ public sealed class ReviewScreen : Component
         return true;
     }
 
-    private void AddCameraButton(RectTransform frame, int number, string name)
+    private void AddCameraButton(RectTransform frame, int number, string name, Action select)
     {
         var rect = frame.AddRect($"cam{number + 1}btn", Side, 106f + number * 48f, SideWidth, 42f);
-        rect.Add(new Button { Shortcut = Key.D1 + number, Focusable = false }).Click.Wire(() => cameras.SwitchTo(number));
+        rect.Add(new Button { Shortcut = Key.D1 + number, Focusable = false }).Click.Wire(select);
         rect.Add(new CameraChoice { cameras = cameras, Number = number + 1, TextKey = name });
     }
 
