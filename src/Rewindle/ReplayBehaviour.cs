@@ -23,7 +23,10 @@ public abstract partial class ReplayBehaviour : Component
         set => identity.Assign(value);
     }
 
-    /// <summary>Kept once for the whole recording. As long as that is played, it holds again what was in it when the recording ended.</summary>
+    /// <summary>
+    /// Kept once for the whole recording. As long as that is played, it holds again what was in it when the recording ended;
+    /// another state given meanwhile is for the next one.
+    /// </summary>
     public ReplayState ReplayPersistentData
     {
         get
@@ -32,6 +35,8 @@ public abstract partial class ReplayBehaviour : Component
             if (LivePersistentData is null) CheckAwakeCalled();
             return LivePersistentData ??= ReplayState.Pool.GetReusable();
         }
+
+        set => LivePersistentData = value;
     }
 
     public bool HasPersistentData => (RecordedPersistentData ?? LivePersistentData) is { Size: > 0 };

@@ -84,6 +84,37 @@ public sealed partial class ReplayObject : IReplaySerialize
         }
     }
 
+    /// <summary>Notes the value that a variable of one of the behaviours has now.</summary>
+    public void RecordReplayVariable(ReplayIdentity sender, ReplayVariable variable)
+    {
+        if (!sender.IsValid) return;
+        try
+        {
+            waitingVariables.Add(ReplayVariableData.Of(sender, variable));
+        }
+        catch (Exception error)
+        {
+            Log.Error($"'{variable.Name}' of {variable.Behaviour} could not be recorded: {error.Message}", this);
+        }
+    }
+
+    /// <summary>Notes that something happened to one of the behaviours.</summary>
+    public void RecordReplayEvent(ReplayIdentity sender, ushort eventID, ReplayState? eventData = null)
+    {
+        if (!sender.IsValid || !IsRecording || !CanWrite(new ReplayEventData(sender, eventID, eventData).OnReplaySerialize)) return;
+        foreach (var waiting in happenings)
+            if (waiting.Recording.IsRecording) waiting.Events.Add(new ReplayEventData(sender, eventID, eventData?.Copy()));
+    }
+
+    /// <summary>Lets a method of one of the behaviours be called in the replay, and not now.</summary>
+    public void Call(ReplayIdentity sender, MethodInfo method, params object?[] arguments)
+    {
+        if (!sender.IsValid || !IsRecording || !ReplayMethods.CheckMethodRecordable(method, arguments)
+            || !CanWrite(new ReplayMethodData(sender, method, arguments).OnReplaySerialize)) return;
+        foreach (var waiting in happenings)
+            if (waiting.Recording.IsRecording) waiting.Methods.Add(new ReplayMethodData(sender, method, arguments));
+    }
+
     private void RestoreComponents(ReplayObjectFormatter recorded)
     {
         foreach (var component in recorded.ComponentStates)
@@ -127,34 +158,6 @@ public sealed partial class ReplayObject : IReplaySerialize
     private void Tell<T>(ReplayIdentity identity, Action<ReplayBehaviour, T> what, T about)
     {
         if (GetReplayBehaviour(identity) is { } behaviour) ReplayBehaviour.Invoke([behaviour], what, about);
-    }
-
-    internal void RecordReplayVariable(ReplayIdentity sender, ReplayVariable variable)
-    {
-        if (!sender.IsValid) return;
-        try
-        {
-            waitingVariables.Add(ReplayVariableData.Of(sender, variable));
-        }
-        catch (Exception error)
-        {
-            Log.Error($"'{variable.Name}' of {variable.Behaviour} could not be recorded: {error.Message}", this);
-        }
-    }
-
-    internal void RecordReplayEvent(ReplayIdentity sender, ushort eventID, ReplayState? eventData)
-    {
-        if (!sender.IsValid || !IsRecording || !CanWrite(new ReplayEventData(sender, eventID, eventData).OnReplaySerialize)) return;
-        foreach (var waiting in happenings)
-            if (waiting.Recording.IsRecording) waiting.Events.Add(new ReplayEventData(sender, eventID, eventData?.Copy()));
-    }
-
-    internal void Call(ReplayIdentity sender, MethodInfo method, object?[] arguments)
-    {
-        if (!sender.IsValid || !IsRecording || !ReplayMethods.CheckMethodRecordable(method, arguments)
-            || !CanWrite(new ReplayMethodData(sender, method, arguments).OnReplaySerialize)) return;
-        foreach (var waiting in happenings)
-            if (waiting.Recording.IsRecording) waiting.Methods.Add(new ReplayMethodData(sender, method, arguments));
     }
 
     /// <summary>What is too long, or of another kind than it should be, is left out now: at the next snapshot it would end the whole recording.</summary>

@@ -44,6 +44,31 @@ public class HappeningsTests
         Assert.Equal(2, referee.Heard.Count);
     }
 
+    [Fact]
+    public void What_an_object_notes_for_a_behaviour_only_happens_in_the_replay()
+    {
+        Referee referee = new();
+        Stage.Set(() => Stage.Recorded("Referee", referee));
+        var storage = new ReplayMemoryStorage();
+        var recording = ReplayManager.BeginRecording(storage);
+        referee.ReplayPersistentData = ReplayState.FromByteArray([4]);
+        referee.ReplayObject!.RecordReplayEvent(referee.ReplayIdentity, 9);
+        referee.ReplayObject.Call(referee.ReplayIdentity, ((Delegate)referee.Whistle).Method, "corner", Decision.Goal);
+        Stage.Steps(30);
+        recording.StopRecording();
+        Assert.Empty(referee.Heard);
+
+        referee.ReplayPersistentData = ReplayState.FromByteArray([5]);
+        using (ReplayManager.BeginPlayback(storage))
+        {
+            Stage.Steps(20);
+            Assert.Equal("04", referee.ReplayPersistentData.AsHexString);
+        }
+
+        Assert.Equal(["event 9: 0 bytes", "corner Goal"], referee.Heard);
+        Assert.Equal("05", referee.ReplayPersistentData.AsHexString);
+    }
+
     public static TheoryData<Func<ReplayPrefab, ReplayObjectLifecycleProvider>> Providers =>
     [
         ReplayManager.AddReplayPrefabAssetProvider,
