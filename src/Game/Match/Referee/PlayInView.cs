@@ -16,6 +16,9 @@ public sealed class PlayInView : Component
     /// <summary>Where more goes on than at the ball: after a goal it lies on its spot, and the scorers dance.</summary>
     public Func<Vector3?>? Elsewhere { get; init; }
 
+    /// <summary>Where the referee is to walk. Until he is there nobody plays, and he must see himself on his way.</summary>
+    public Func<Vector3?>? Errand { get; set; }
+
     /// <summary>Metres between the two up to which both are shown.</summary>
     public float farthest = 40f;
 
@@ -28,6 +31,14 @@ public sealed class PlayInView : Component
 
     private void Follow()
     {
+        if (Errand?.Invoke() is { } errand)
+        {
+            var path = (errand - Referee.Position).Flat();
+            Span = path * (farthest / MathF.Max(path.Length(), farthest));
+            Transform.Position = Referee.Position + Span / 2f;
+            return;
+        }
+
         var elsewhere = Elsewhere?.Invoke();
         var way = ((elsewhere ?? Ball.Position) - Referee.Position).Flat();
         float length = way.Length();

@@ -36,6 +36,8 @@ internal static class ReviewPart
             // As long as a team celebrates: nobody comes to see a match stand still.
             minCheck = 10f, maxCheck = 14f,
         });
+        SceneManager.Find<PlayInView>()!.Errand = () =>
+            flow is { state: VARFlowManager.State.WalkingToMonitor, IsForced: false } ? places.BeforeMonitor.Transform.Position : null;
         hud.Pause.ServeIn(screen.Focus);
         screen.Replay = replay.Replay;
         hud.Desk.Lay(panels.Call, DeskRequest.ReviewCall);

@@ -69,6 +69,21 @@ public sealed class CameraTests
         Assert.Equal(Vector3.Zero, play.Transform.Position);
     }
 
+    /// <summary>Whatever else there is to see.</summary>
+    [Theory]
+    [InlineData(30f, 15f)]
+    [InlineData(90f, 20f)]
+    public void A_referee_who_is_sent_somewhere_sees_himself_on_his_way(float metres, float expected)
+    {
+        var play = new SceneObject("Play").Add(new PlayInView
+        {
+            Referee = new SceneObject("Referee").Transform, Ball = new SceneObject("Ball").Transform,
+            Elsewhere = static () => new Vector3(30f, 0f, -90f), Errand = () => new Vector3(0f, 0f, metres),
+        });
+        Runtime.Step();
+        Assert.Equal(new Vector3(0f, 0f, expected), play.Transform.Position);
+    }
+
     /// <summary>On a place of 110 by 80 metres, with a picture of 16 to 9.</summary>
     [Theory]
     [InlineData(18f, 50f, 50f, 23f, 15.7f)]
