@@ -233,6 +233,28 @@ public sealed class ReviewTests : RefereeingTest
     }
 
     [Fact]
+    public void A_replay_shows_the_referee_unless_it_looks_with_his_eyes()
+    {
+        ScoreAndGo();
+        Get<CameraSwitcher>().SetMode(CameraMode.FirstPerson);
+        var body = SceneManager.FindByTag("Referee")!.GetInChildren<SkinnedRenderer>()!;
+        Wait(0.1f);
+        Assert.True(body.ForcedOff);
+        WalkToTheMonitor(out _, static () => []);
+        Wait(0.1f);
+        Assert.False(body.ForcedOff);
+        Press("cam5btn");
+        Wait(0.1f);
+        Assert.True(body.ForcedOff);
+        Press("cam1btn");
+        Wait(0.1f);
+        Assert.False(body.ForcedOff);
+        Press("btnApproveGoal");
+        Wait(0.1f);
+        Assert.True(body.ForcedOff);
+    }
+
+    [Fact]
     public void A_camera_that_keeps_its_height_follows_all_the_same()
     {
         Play();

@@ -25,4 +25,10 @@ public sealed class CameraClearance : Component
             person.ForcedOff = eye.Y < feet.Y + Tallest && Vectors.FlatDistanceSquared(eye, feet) < Radius * Radius;
         }
     }
+
+    /// <summary>While other cameras film, nobody is in the way of this one.</summary>
+    protected override void OnDisable()
+    {
+        foreach (var person in people) person.OrNone()?.ForcedOff = false;
+    }
 }

@@ -37,6 +37,9 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
 
     public CameraModeInputRouter? cameraInputRouter;
 
+    /// <summary>Not for the review's cameras: they show the referee, too, and whoever comes close to him.</summary>
+    public CameraClearance? cameraClearance;
+
     /// <summary>At the monitor nobody gets to talk with him.</summary>
     public MatchDialogueManager? dialogue;
 
@@ -180,6 +183,7 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
         panels.Hide();
         arrowObj.OrNone()?.SetActive(false);
         cameraInputRouter.OrNone()?.SetInputEnabled(false);
+        cameraClearance.OrNone()?.Enabled = false;
         teamAIManager.Enabled = false;
         replay.StartPlaybackLoopFromLastSeconds(replay.Replay.Duration);
         screen.Open(IsForced);
@@ -192,6 +196,7 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
         screen.Close();
         replay.StopVARPlaybackAndRestore();
         teamAIManager.Enabled = true;
+        cameraClearance.OrNone()?.Enabled = true;
         cameraInputRouter.OrNone()?.SetInputEnabled(true);
         dialogue.OrNone()?.Enabled = true;
     }

@@ -32,7 +32,8 @@ internal static class ReviewPart
         {
             replay = replay,
             decisions = decisions, teamAIManager = teams, panels = panels, screen = screen, referee = referee,
-            varMonitorPoint = places.BeforeMonitor, reachDistance = BesideMonitor, cameraInputRouter = controls.Router, arrowObj = BuildArrow(places.Monitor),
+            varMonitorPoint = places.BeforeMonitor, reachDistance = BesideMonitor, cameraInputRouter = controls.Router,
+            cameraClearance = controls.Cameras.Get<CameraClearance>(), arrowObj = BuildArrow(places.Monitor),
             // As long as a team celebrates: nobody comes to see a match stand still.
             minCheck = 10f, maxCheck = 14f,
         });
