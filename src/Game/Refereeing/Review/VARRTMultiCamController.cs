@@ -7,7 +7,7 @@ public sealed class VARRTMultiCamController : Component
 {
     public required IReadOnlyList<Camera> cameras { get; init; }
 
-    public required RenderTexture renderTexture { get; init; }
+    public required RenderTexture renderTexture { get; set; }
 
     /// <summary>The camera that is or will be shown. After the last comes the first.</summary>
     public int index

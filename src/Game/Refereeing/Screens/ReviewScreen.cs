@@ -48,8 +48,7 @@ public sealed class ReviewScreen : Component
         frame.AddText("Title", "", new TextStyle(Face.Heading, 36f, 44f), PictureX, 18f, 500f, 44f).InTheirLanguage("review_title");
         frame.AddRect("Score", 640f, 24f, 600f, 28f).Add(new ReviewScore());
 
-        var texture = new RenderTexture("Review", 944, 531);
-        var cameras = canvas.Owner.Add(new VARRTMultiCamController { cameras = views, renderTexture = texture });
+        var cameras = canvas.Owner.Add(new VARRTMultiCamController { cameras = views, renderTexture = NewTexture() });
         var picture = frame.AddRect("Picture", PictureX, PictureY, PictureWidth, PictureHeight).Add(new ReviewPicture { cameras = cameras, Names = names });
         var timeline = frame.AddRect("SeekSlider", 48f, 618f, 928f, 40f);
         var seek = timeline.Add(new Slider { Step = 0.05f, FineStep = 0.01f, Focusable = false });
@@ -96,6 +95,8 @@ public sealed class ReviewScreen : Component
         MarkText.SetActive(!forced);
         (Focus.First, Focus.Remembered) = (forced ? Exit : Approve, null);
         Play.GiveWay();
+        cameras.renderTexture.Destroy();
+        cameras.renderTexture = NewTexture();
         Owner.SetActive(true);
     }
 
@@ -125,6 +126,13 @@ public sealed class ReviewScreen : Component
         var rect = frame.AddRect($"cam{number + 1}btn", Side, 106f + number * 48f, SideWidth, 42f);
         rect.Add(new Button { Shortcut = Key.D1 + number, Focusable = false }).Click.Wire(select);
         rect.Add(new CameraChoice { cameras = cameras, Number = number + 1, TextKey = name });
+    }
+
+    /// <summary>As fine as the window: he looks for a ball on a line.</summary>
+    private static RenderTexture NewTexture()
+    {
+        float scale = ScreenSpace.Scale * RenderQuality.Scale;
+        return new RenderTexture("Review", (int)MathF.Ceiling(PictureWidth * scale), (int)MathF.Ceiling(PictureHeight * scale));
     }
 
     private static Button AddVerdict(RectTransform frame, string name, string text, float y, Icon icon) =>
