@@ -89,6 +89,11 @@ public sealed class CardTests : RefereeingTest
         Aim("homePlayer8");
         Cards.UI_GiveYellowCard();
         Assert.Equal([name], FirstHalfData.RedCards);
+
+        // What is written down later needs no new half to count.
+        CardBook.SendOff(SceneManager.FindByName("homePlayer9")!.Get<AIPlayerController>()!, "Late", CardBook.Dismissal.Red);
+        Get<SecondHalfCardApplier>().ForceApplyNow();
+        Assert.False(IsShown("homePlayer9"));
     }
 
     [Fact]

@@ -8,16 +8,15 @@ namespace Whistlemark.Refereeing;
 /// <summary>Brings the cards of the match so far into a new half: who was sent off is missing, who was booked shows it.</summary>
 public sealed class SecondHalfCardApplier : Component
 {
+    private bool isApplied;
+
     public required TeamAIManager teamAIManager { get; init; }
 
-    protected override void OnFirstFrame() => StartSequence(ApplyOnce());
-
-    private IEnumerator<Wait> ApplyOnce()
+    /// <summary>Doesn't wait for the line-ups: for whoever has changed the cards or the people himself.</summary>
+    public void ForceApplyNow()
     {
-        // The line-ups say first who stands for whom.
-        yield return Wait.Frame;
-        yield return Wait.Frame;
-        if (CardBook.Entries.Count == 0) yield break;
+        isApplied = true;
+        if (CardBook.Entries.Count == 0) return;
         int removed = 0, booked = 0;
         // Whoever has come on has a place on the bench as well.
         IEnumerable<Component> people = [.. SceneManager.FindAll<BenchPlayerExit>(), .. SceneManager.FindAll<CoachBehavior>(),
@@ -39,5 +38,15 @@ public sealed class SecondHalfCardApplier : Component
 
         teamAIManager.ReplaceSentOffGoalkeepers();
         Log.Debug($"[SecondHalfCardApplier] Uygulandı → RedRemoved:{removed}  YellowColored:{booked}", this);
+    }
+
+    protected override void OnFirstFrame() => StartSequence(ApplyOnce());
+
+    private IEnumerator<Wait> ApplyOnce()
+    {
+        // The line-ups say first who stands for whom.
+        yield return Wait.Frame;
+        yield return Wait.Frame;
+        if (!isApplied) ForceApplyNow();
     }
 }
