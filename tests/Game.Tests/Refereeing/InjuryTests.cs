@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
+using Whistlemark.Dialogue;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Scenes;
@@ -131,6 +132,17 @@ public sealed class InjuryTests : RefereeingTest
             Wait(1f);
             Assert.False(IsShown("InjuryCall"));
         }
+    }
+
+    [Fact]
+    public void Nobody_is_too_far_away_for_the_medics_who_is_near_enough_for_a_talk()
+    {
+        var player = Injure();
+        var referee = SceneManager.FindByTag("Referee")!.Transform;
+        referee.SetPose(player.Transform.Position + new Vector3(0f, 0f, 4.5f), Rotations.Look(-Vector3.UnitZ));
+        Wait(0.5f);
+        Assert.Equal(player.Owner, Get<DialogueTargetDetector>().CurrentTarget?.Owner);
+        Press("InjuryMedicsButton");
     }
 
     /// <summary>He can sit for long, and the kick is taken meanwhile.</summary>

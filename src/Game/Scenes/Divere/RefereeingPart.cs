@@ -188,6 +188,8 @@ internal static class RefereeingPart
         var help = desk.Add(new InjuredPlayerActionManager
         {
             panels = panels, divereFPSController = officials.Referee,
+            // Whoever is near enough for a talk is near enough for help.
+            interactionDistance = 5f,
             medicalTeamController = desk.Add(new MedicalTeamController
             {
                 medicalTeamRoot = team, medicLeft = left, medicRight = right, outSidePoint = places.OutOfSight, varMonitor = places.Monitor,
