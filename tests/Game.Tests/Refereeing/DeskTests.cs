@@ -1,6 +1,7 @@
 using System.Numerics;
 using Whistlemark.Aiming;
 using Whistlemark.Engine.Input;
+using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
@@ -80,6 +81,26 @@ public sealed class DeskTests : RefereeingTest
         Wait(1f);
         Act("key:Space");
         Assert.False(Clock.isMatchStarted);
+    }
+
+    [Fact]
+    public void The_fourth_official_can_show_the_added_time_again_and_takes_his_board_down()
+    {
+        Play();
+        var official = Get<FourthOfficialBoardAnimation>();
+        var board = SceneManager.FindByName("BoardPlane", includeInactive: true)!;
+        official.PlayRaiseBoardSequence(4);
+        Wait(6f);
+        var four = board.Get<MeshRenderer>()!.SharedMaterial;
+        official.StopSequence();
+        Wait(6f);
+        Assert.False(board.ActiveSelf);
+        official.PlaySubstitutionBoardSequence();
+        Wait(6f);
+        Assert.NotSame(four, board.Get<MeshRenderer>()!.SharedMaterial);
+        official.PlayRaiseBoardSequence();
+        Wait(6f);
+        Assert.Equal((true, four), (board.ActiveSelf, board.Get<MeshRenderer>()!.SharedMaterial));
     }
 
     [Fact]

@@ -62,6 +62,9 @@ public sealed class MatchRestartLogger(TeamAIManager? teams, LastTouch? lastTouc
     /// <param name="preferDecisionSnapshot">As it was when the open question came up.</param>
     public string GetLastTouchTeam(bool preferDecisionSnapshot) => preferDecisionSnapshot ? decisionSnapshot?.Team ?? lastTouchTeam : lastTouchTeam;
 
+    /// <param name="preferDecisionSnapshot">As it was when the open question came up.</param>
+    public string GetLastTouchPlayer(bool preferDecisionSnapshot) => preferDecisionSnapshot ? decisionSnapshot?.Player ?? lastTouchPlayer : lastTouchPlayer;
+
     public static string GetDecisionRelation(string lastTouch, string awarded) =>
         lastTouch == TeamLabels.Unknown || awarded == TeamLabels.Unknown ? TeamLabels.Unknown : lastTouch == awarded ? "SameTeam" : "OppositeTeam";
 

@@ -9,6 +9,8 @@ public sealed class MedicController : Component
 {
     private const string Locomotion = "MedicLocomotion";
     private Animator animator = null!;
+    private (Vector3 Position, Quaternion Rotation) start;
+    private bool isStopped;
 
     /// <summary>Metres a second.</summary>
     public float moveSpeed = 3.2f;
@@ -23,8 +25,24 @@ public sealed class MedicController : Component
     {
         StandUp();
         animator.SetFloat("MoveSpeed", 1f);
-        while (!Stroll.Step(Transform, destination, moveSpeed, turnRate: 8f, stoppingDistance)) yield return Wait.Frame;
+        isStopped = false;
+        while (!isStopped && !Stroll.Step(Transform, destination, moveSpeed, turnRate: 8f, stoppingDistance)) yield return Wait.Frame;
         animator.SetFloat("MoveSpeed", 0f);
+    }
+
+    /// <summary>He stays where he is, wherever he was sent.</summary>
+    public void StopMovement()
+    {
+        isStopped = true;
+        animator.SetFloat("MoveSpeed", 0f);
+    }
+
+    /// <summary>Back to where he stood at first, without a step.</summary>
+    public void ResetToStart()
+    {
+        StopMovement();
+        Transform.SetPose(start.Position, start.Rotation);
+        StandUp();
     }
 
     public IEnumerator<Wait> FaceTowards(Vector3 place, float seconds)
@@ -36,6 +54,22 @@ public sealed class MedicController : Component
             Transform.Rotation = Rotations.Blend(from, Rotations.Look(way), time / seconds);
             yield return Wait.Frame;
         }
+    }
+
+    /// <summary>The whole treatment, step by step for as long as it is needed.</summary>
+    public IEnumerator<Wait> PlayPrimaryTreatmentSequence(Func<bool>? isNeeded = null)
+    {
+        StopMovement();
+        foreach (string step in (string[])["Kneeling Down", "Holding Down", "Heal Dropping"])
+            if (isNeeded?.Invoke() != false) yield return Wait.For(StartSequence(PlayStateAndWait(step)));
+    }
+
+    /// <summary>Kneels beside the other one.</summary>
+    public IEnumerator<Wait> PlaySupportTreatmentHold(Func<bool>? shouldKeepHolding = null)
+    {
+        StopMovement();
+        yield return Wait.For(StartSequence(PlayStateAndWait("Kneeling Down")));
+        while (shouldKeepHolding?.Invoke() == true) yield return Wait.Frame;
     }
 
     /// <summary>Plays one step of the treatment to its end.</summary>
@@ -59,5 +93,9 @@ public sealed class MedicController : Component
 
     public void StandUp() => animator.CrossFade(Locomotion, 0.15f);
 
-    protected override void OnCreate() => animator = Owner.GetInChildren<Animator>(includeInactive: true)!;
+    protected override void OnCreate()
+    {
+        animator = Owner.GetInChildren<Animator>(includeInactive: true)!;
+        start = (Transform.Position, Transform.Rotation);
+    }
 }

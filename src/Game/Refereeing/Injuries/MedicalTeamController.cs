@@ -81,9 +81,8 @@ public sealed class MedicalTeamController : Component
             yield return Wait.For(Both(medicLeft.FaceTowards(player.Transform.Position, alignDuration),
                 medicRight.FaceTowards(player.Transform.Position, alignDuration)));
             State = MedicalTeamState.TreatingPlayer;
-            var support = medicLeft.StartSequence(medicLeft.PlayStateAndWait("Kneeling Down"));
-            foreach (string step in (string[])["Kneeling Down", "Holding Down", "Heal Dropping"])
-                if (IsPatient(player)) yield return Wait.For(medicRight.StartSequence(medicRight.PlayStateAndWait(step)));
+            var support = medicLeft.StartSequence(medicLeft.PlaySupportTreatmentHold());
+            yield return Wait.For(medicRight.StartSequence(medicRight.PlayPrimaryTreatmentSequence(() => IsPatient(player))));
             StopSequence(support);
         }
 

@@ -16,6 +16,7 @@ public sealed class FourthOfficialBoardAnimation : Component
     private BoardDisplayMode mode;
     private Animator? animator;
     private Quaternion facing;
+    private int minutes;
 
     public required SceneObject boardPlaneObject { get; init; }
 
@@ -33,7 +34,14 @@ public sealed class FourthOfficialBoardAnimation : Component
 
     private bool IsUp => sequence is { IsDone: false };
 
-    public void PlayRaiseBoardSequence(int stoppageMinutes) => Raise(BoardDisplayMode.StoppageTime, SubstitutionBoard.Minutes(Math.Max(0, stoppageMinutes)));
+    public void PlayRaiseBoardSequence(int stoppageMinutes)
+    {
+        minutes = Math.Max(0, stoppageMinutes);
+        PlayRaiseBoardSequence();
+    }
+
+    /// <summary>Shows the added time once more.</summary>
+    public void PlayRaiseBoardSequence() => Raise(BoardDisplayMode.StoppageTime, SubstitutionBoard.Minutes(minutes));
 
     /// <summary>Gives way to the added time, which is shown only once.</summary>
     public void PlaySubstitutionBoardSequence()
@@ -41,6 +49,13 @@ public sealed class FourthOfficialBoardAnimation : Component
         if (IsUp && mode == BoardDisplayMode.StoppageTime)
             Log.Debug("[FourthOfficialBoard] Substitution board ignored because stoppage-time board is active.", this);
         else Raise(BoardDisplayMode.Substitution, SubstitutionBoard.Substitution);
+    }
+
+    /// <summary>He takes the board down, whatever it shows.</summary>
+    public void StopSequence()
+    {
+        StopSequence(sequence);
+        PutAway();
     }
 
     protected override void OnCreate()

@@ -8,7 +8,8 @@ namespace Whistlemark.Refereeing;
 [RunOrder(MatchOrder.Decisions)]
 public sealed class FourthOfficialPanelController : Component
 {
-    private bool hasAsked;
+    /// <summary>The minute for which he has asked already: each half has its own.</summary>
+    private int? asked;
 
     public required AddedTimePage page { get; init; }
 
@@ -29,6 +30,26 @@ public sealed class FourthOfficialPanelController : Component
     public int LastConfirmedStoppageMinutes { get; private set; }
 
     public bool IsPanelOpen => page.Owner.ActiveSelf;
+
+    public void EvaluateByCurrentMatchMinute(int currentMinute) => EvaluateByMatchState(currentMinute, TeamSetup.isSecondHalf);
+
+    /// <summary>Asks if it is time to, once in a half.</summary>
+    public void EvaluateByMatchState(int currentMinute, bool isSecondHalf)
+    {
+        int trigger = TriggerMinute(isSecondHalf);
+        if (IsPanelOpen || trigger == asked || currentMinute < trigger) return;
+        asked = trigger;
+        page.Ask(sliderDefaultValue);
+        page.Owner.SetActive(true);
+    }
+
+    /// <summary>Forgets what was asked and said.</summary>
+    public void ResetForNewMatch()
+    {
+        asked = null;
+        LastConfirmedStoppageMinutes = 0;
+        ForceClosePanelImmediate();
+    }
 
     public void ForceClosePanelImmediate() => page.Owner.SetActive(false);
 
@@ -54,17 +75,14 @@ public sealed class FourthOfficialPanelController : Component
 
     protected override void OnUpdate()
     {
-        if (hasAsked || TimerController.Instance is not { isMatchStarted: true } clock || clock.Minutes < TriggerMinute()) return;
-        hasAsked = true;
-        page.Ask(sliderDefaultValue);
-        page.Owner.SetActive(true);
+        if (TimerController.Instance is { isMatchStarted: true } clock) EvaluateByCurrentMatchMinute(clock.Minutes);
     }
 
-    private int TriggerMinute() => MatchDataTransfer.HasKnockoutPhase ? MatchDataTransfer.CurrentKnockoutPhase switch
+    private int TriggerMinute(bool isSecondHalf) => MatchDataTransfer.HasKnockoutPhase ? MatchDataTransfer.CurrentKnockoutPhase switch
     {
         Phase.RegulationFirstHalf => firstHalfTriggerMinute,
         Phase.RegulationSecondHalf => secondHalfTriggerMinute,
         Phase.ExtraTimeFirstHalf => extraTimeFirstHalfTriggerMinute,
         _ => extraTimeSecondHalfTriggerMinute,
-    } : TeamSetup.isSecondHalf ? secondHalfTriggerMinute : firstHalfTriggerMinute;
+    } : isSecondHalf ? secondHalfTriggerMinute : firstHalfTriggerMinute;
 }
