@@ -29,7 +29,8 @@ public sealed class TeamRequests : Component
 
     protected override void OnUpdate()
     {
-        LetOn.Owner.SetActive(teams.HasPendingSubstitutionApproval && !IsOfficialAsking());
+        // Nobody comes on while the others walk off.
+        LetOn.Owner.SetActive(teams.Enabled && teams.HasPendingSubstitutionApproval && !IsOfficialAsking());
         NameSubstitutes();
         WaveOff.Owner.SetActive(teams.IsFacingProtest);
     }

@@ -5,6 +5,7 @@ using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 using Whistlemark.Players;
+using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
 using Whistlemark.Widgets;
 
@@ -87,6 +88,17 @@ public sealed class SubstitutionTests : MatchInPlay
         RunUntil(() => !bench.IsSeated, 1);
         Assert.InRange(Vector3.Distance(plan.Bench.Transform.Position, place), 0f, 0.1f);
         RunUntil(() => Teams.HasPendingSubstitutionApproval, 30);
+    }
+
+    [Fact]
+    public void Who_waits_to_come_on_when_the_half_ends_stays_off()
+    {
+        BeginWithChange();
+        HasReferee = false;
+        RunUntil(static () => SceneManager.FindByName("FourthOfficialBenchPanel") is not null, 60);
+        SceneManager.Find<MatchWhistles>()!.LeavePitch();
+        Run(0.5);
+        Assert.Null(SceneManager.FindByName("FourthOfficialBenchPanel"));
     }
 
     [Fact]
