@@ -6,6 +6,7 @@ using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
+using Whistlemark.Players;
 using Whistlemark.Refereeing;
 using Whistlemark.Widgets;
 using Whistlemark.TeamAI;
@@ -179,6 +180,20 @@ public sealed class DeskTests : RefereeingTest
         Throw(place + new Vector3(0f, 0.9f, -2.5f), new Vector3(0f, 0.5f, 24f));
         Wait(0.3f);
         Assert.Equal(team, Decisions.Logger.GetLastTouchTeam(preferDecisionSnapshot: false));
+    }
+
+    /// <summary>Most corners that miss are headed over the line: no assistant may ask for another one then.</summary>
+    [Fact]
+    public void Who_heads_the_ball_wide_has_touched_it_last()
+    {
+        Play();
+        ClearTheWay();
+        var player = SceneManager.FindByName("awayPlayer8")!;
+        player.Transform.Position = new Vector3(12f, 0.14f, -30f);
+        Throw(player.Transform.Position + new Vector3(0f, 2.6f, 0f), Vector3.Zero);
+        player.Get<AIPlayerController>()!.aiDivereKick!.PerformHeader(forGoal: true);
+        Wait(0.1f);
+        Assert.Equal("Away", Decisions.Logger.GetLastTouchTeam(preferDecisionSnapshot: false));
     }
 
     [Fact]

@@ -74,7 +74,13 @@ public sealed partial class AIDivereKick : Component
         ball.Velocity = velocity;
         ball.AngularVelocity = Vector3.Zero;
         LastKickTime = GameTime.Now;
-        selfCtrl.OrNone()?.FollowKick(velocity);
+        if (selfCtrl.OrNone() is { } player)
+        {
+            // Struck from where it lay or out of the air, it never met his body.
+            ball.Get<LastTouch>()?.Note(player.Owner);
+            player.FollowKick(velocity);
+        }
+
         MatchDataTransfer.RecordAppliedKick(this);
     }
 
