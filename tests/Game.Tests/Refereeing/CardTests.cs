@@ -1,4 +1,5 @@
 using Whistlemark.Aiming;
+using Whistlemark.Art.Stadium;
 using Whistlemark.Dialogue;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Scenes;
@@ -7,6 +8,7 @@ using Whistlemark.Match;
 using Whistlemark.Players;
 using Whistlemark.Profile;
 using Whistlemark.Refereeing;
+using Whistlemark.Scenes.Divere;
 
 namespace Whistlemark.Tests.Refereeing;
 
@@ -154,6 +156,19 @@ public sealed class CardTests : RefereeingTest
         target.Coach!.EndDialogueInteraction();
         Wait(15f);
         Assert.Equal((false, Colour.White, true), (CardBook.Of(target.Coach).IsSentOff, target.SoccerNameLabel.Colour, target.RootObject.ActiveSelf));
+    }
+
+    [Theory]
+    [InlineData("homePlayer8")]
+    [InlineData("benchHomePlayer3")]
+    [InlineData("coachHome")]
+    public void Who_is_sent_off_goes_through_the_tunnel_and_doesnt_vanish_before_it(string person)
+    {
+        Play();
+        var root = Aim(person).RootObject;
+        Cards.UI_GiveRedCard();
+        Until(() => !root.ActiveSelf, 60f);
+        Assert.True(root.Transform.Position.X > PitchsidePart.TunnelX + Pitchside.TunnelDepth);
     }
 
     private static ITextLabel LabelOf(string person) => SceneManager.FindByName(person)!.Child(TeamSetup.LabelName)!.Get<ITextLabel>()!;

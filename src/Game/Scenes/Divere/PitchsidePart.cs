@@ -12,6 +12,7 @@ internal static class PitchsidePart
     public const float ShelterX = 40.6f;
     public const float ShelterFromMiddle = 14f;
     public const float TunnelX = 41.2f;
+    private const float BehindTunnel = TunnelX + Pitchside.TunnelDepth + 1.25f;
 
     private static readonly Vector3 monitorPlace = new(38.6f, Pitch.GroundHeight, Pitch.Centre.Z - 6.4f);
 
@@ -27,12 +28,15 @@ internal static class PitchsidePart
             bench.Add(new NavigationObstacle { Center = new(0.6f, 1f, 0f), Size = new(1.4f, 2f, Pitchside.ShelterLength) });
         }
 
-        new SceneObject("Tunnel").At(new(TunnelX, Pitch.GroundHeight, Pitch.Centre.Z)).Show(new Mesh("Tunnel", Pitchside.BuildTunnel()), solid);
+        var tunnel = new SceneObject("Tunnel").At(new(TunnelX, Pitch.GroundHeight, Pitch.Centre.Z));
+        tunnel.Show(new Mesh("Tunnel", Pitchside.BuildTunnel()), solid);
+        // Through the dark at its end: nobody vanishes before everybody's eyes.
+        tunnel.Add<NavigationGround>().Walkable(TunnelX - 1f, Pitch.Centre.Z - 1f, BehindTunnel + 1f, Pitch.Centre.Z + 1f);
         var (monitor, before) = BuildMonitor(solid);
 
         // Who leaves goes to the tunnel's mouth and then out of sight.
         var mouth = new SceneObject("exitGatePoint").Tagged("exitGate").At(new(39.8f, Pitch.GroundHeight, Pitch.Centre.Z), 90f);
-        var outside = new SceneObject("outSidePoint").Tagged("OutSidePoint").At(new(43f, Pitch.GroundHeight, Pitch.Centre.Z), 90f);
+        var outside = new SceneObject("outSidePoint").Tagged("OutSidePoint").At(new(BehindTunnel, Pitch.GroundHeight, Pitch.Centre.Z), 90f);
         return new PitchsidePlaces(mouth, outside, monitor, before);
     }
 
