@@ -200,6 +200,8 @@ public sealed partial class TeamAIManager : Component
             return;
         }
 
+        // After a goal kick nobody stays behind to complain about the goal that it came instead of.
+        protests.Stop();
         RoleAssignment.Assign(A, possession, defenceValues, possessionValues.enableUnifiedPossessionAuthority);
         RoleAssignment.Assign(B, possession, defenceValues, possessionValues.enableUnifiedPossessionAuthority);
         layout.Update();

@@ -69,6 +69,25 @@ public sealed class DecisionTests : RefereeingTest
     }
 
     [Fact]
+    public void Complaints_about_a_goal_that_is_refused_end_with_the_goal_kick()
+    {
+        Play();
+        Wait(2f);
+        var teams = Get<TeamAIManager>();
+        teams.reactionValues = teams.reactionValues with { protestChance = 1f };
+        ClearTheWay();
+        Throw(new Vector3(0f, 0.4f, 4f), new Vector3(0f, 1f, 22f));
+        Wait(0.5f);
+        // The goalkeeper is at home for the kick.
+        SceneManager.FindByName("awayPlayer1")!.Transform.Position = new Vector3(0f, 0.14f, 0f);
+        Press("NoGoalButton");
+        Wait(1f);
+        Assert.True(teams.IsFacingProtest);
+        Until(() => teams.IsNormalLivePlay, 8f);
+        Assert.False(teams.IsFacingProtest);
+    }
+
+    [Fact]
     public void At_half_time_the_keepers_walk_off_as_well()
     {
         Play();
