@@ -159,6 +159,35 @@ public sealed class OpenPlayTests : MatchInPlay
         RunUntil(() => Teams.possessingTeam != 0, 10);
     }
 
+    [Fact]
+    public void A_high_cross_is_for_who_can_be_there_to_jump()
+    {
+        int planned = 0;
+        // In some halves nobody gets as far as that.
+        for (ulong seed = 1; seed <= 4; seed++)
+        {
+            Begin(seed);
+            // High ones are wanted, and from anywhere.
+            Teams.crossValues = Teams.crossValues with
+            {
+                crossFinalThirdThreshold = 0.6f, crossWideThreshold = 0f, crossRequiredAdvantageOverExistingPlan = -1f, maximumCrossLaneRisk = -1f,
+            };
+            Run(120, Check);
+        }
+
+        Assert.True(planned > 5, $"{planned} planned");
+
+        void Check()
+        {
+            if (Teams.currentPossessor is not { } passer || Teams.TeamOf(passer)!.Players.Find(mate => mate != passer) is not { } mate) return;
+            if (!Teams.TryBuildOpenPlayCrossPlan(passer, mate, default, false, default, false, Ball.Position, out var plan)) return;
+            if (plan.mode != TeamAIManager.OpenPlayCrossMode.LoftedCross) return;
+            planned++;
+            float runs = Vectors.FlatDistance(plan.receiver!.Position, plan.targetPoint) / plan.receiver.sprintSpeed;
+            Assert.InRange(runs, 0f, plan.travelTime - 0.35f);
+        }
+    }
+
     /// <summary>On flat ground and untouched, a planned long ball comes down where and when the team expects it.</summary>
     [Theory]
     [InlineData(20f, 2.5f)]

@@ -43,7 +43,7 @@ internal sealed partial class Crosses
             ? Vectors.FlatDistance(view.Team.Opponents.Goalkeeper.Transform.Position, target) : float.PositiveInfinity;
         if (fromKeeper < KeeperReach) return Reason.GoalkeeperRisk;
         float runTime = left / Runner.SpeedOf(mate, run.intent), advantage = Danger.FirstArrival(target, view.Opponents) - runTime;
-        if (runTime > flight.Time + (isCutback ? 0.7f : 0.85f)) return Reason.ReceiverLate;
+        if (runTime > flight.Time + LatestFor(plan.mode)) return Reason.ReceiverLate;
         if (advantage < Values.minimumCrossReceiverRaceAdvantage) return Reason.OpponentWinsRace;
 
         int near = Crowding.CountAt(target, view.Team.Players, 2.25f) - (left <= 2.25f ? 1 : 0);
@@ -103,6 +103,14 @@ internal sealed partial class Crosses
         };
         return field.At(field.Length - depth, aside).WithY(mate.Place().Y);
     }
+
+    /// <summary>Seconds after the ball. For a high one he must be there before it, to jump: it doesn't come down until far behind him.</summary>
+    private static float LatestFor(OpenPlayCrossMode mode) => mode switch
+    {
+        OpenPlayCrossMode.LoftedCross => -0.4f,
+        OpenPlayCrossMode.Cutback => 0.7f,
+        _ => 0.85f,
+    };
 
     private static float Suits(OpenPlayCrossMode mode, CrossTargetZone zone) => (mode, zone) switch
     {
