@@ -1,5 +1,7 @@
+using Whistlemark.Art.Stadium;
 using Whistlemark.Bench.Matches;
 using Whistlemark.Engine.Maths;
+using Whistlemark.Engine.Physics;
 using Whistlemark.Players;
 using Whistlemark.TeamAI;
 using static Whistlemark.Players.AIPlayerController;
@@ -74,16 +76,22 @@ public sealed class OpenPlayTests : MatchInPlay
     [Fact]
     public void Nobody_stands_in_anybody()
     {
+        const int Halves = 3;
         int inside = 0;
-        Run(175, () =>
+        for (ulong seed = 1; seed <= Halves; seed++)
         {
-            var standing = Everybody.Where(static player => player is { IsActiveAndEnabled: true, IsTackling: false, IsKnockedDown: false })
-                .Select(static player => player.Owner).Append(Teams.goalkeeperA!).Append(Teams.goalkeeperB!).ToArray();
-            for (int i = 0; i < standing.Length; i++)
-                for (int j = i + 1; j < standing.Length; j++)
-                    if (Vectors.FlatDistance(standing[i].Transform.Position, standing[j].Transform.Position) < 0.3f) inside++;
-        });
-        Assert.InRange(inside / 60f, 0f, 0.75f);
+            Begin(seed);
+            Run(175, () =>
+            {
+                var standing = Everybody.Where(static player => player is { IsActiveAndEnabled: true, IsTackling: false, IsKnockedDown: false })
+                    .Select(static player => player.Owner).Append(Teams.goalkeeperA!).Append(Teams.goalkeeperB!).ToArray();
+                for (int i = 0; i < standing.Length; i++)
+                    for (int j = i + 1; j < standing.Length; j++)
+                        if (Vectors.FlatDistance(standing[i].Transform.Position, standing[j].Transform.Position) < 0.3f) inside++;
+            });
+        }
+
+        Assert.InRange(inside / 60f / Halves, 0f, 0.75f);
     }
 
     [Fact]
@@ -188,6 +196,23 @@ public sealed class OpenPlayTests : MatchInPlay
         }
     }
 
+    [Fact]
+    public void Some_headers_are_on_target_and_most_are_not()
+    {
+        var (player, goal) = (Teams.teamA[^1], Teams.opponentGoalA!.Transform.Position);
+        int onTarget = 0;
+        for (int i = 0; i < 200; i++)
+        {
+            PutBall(new System.Numerics.Vector3(goal.X + 2f, 2.2f, goal.Z - 7f));
+            player.aiDivereKick!.PerformHeader(forGoal: true);
+            float seconds = (goal.Z - Ball.Position.Z) / Ball.Velocity.Z;
+            var arrives = Ball.Position + Ball.Velocity * seconds + PhysicsWorld.Gravity * (seconds * seconds / 2f);
+            if (MathF.Abs(arrives.X - goal.X) < Pitch.GoalWidth / 2f && arrives.Y < Pitch.GoalHeight) onTarget++;
+        }
+
+        Assert.InRange(onTarget, 20, 80);
+    }
+
     /// <summary>On flat ground and untouched, a planned long ball comes down where and when the team expects it.</summary>
     [Theory]
     [InlineData(20f, 2.5f)]
@@ -198,7 +223,7 @@ public sealed class OpenPlayTests : MatchInPlay
         HasReferee = false;
         Teams.Enabled = false;
         foreach (var player in Everybody) player.Owner.SetActive(false);
-        PutBall(Whistlemark.Art.Stadium.Pitch.KickOffSpot with { X = -22f });
+        PutBall(Pitch.KickOffSpot with { X = -22f });
         var from = Ball.Position;
         var target = from + System.Numerics.Vector3.Normalize(new(1f, 0f, 0.4f)) * distance;
         Assert.True(BallFlight.TryTo(from, target, height, new FlightLimits(2.5f, 7f, 1f, 2.4f, 30f), out var flight));

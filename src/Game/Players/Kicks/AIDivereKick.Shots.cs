@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Physics;
 
 namespace Whistlemark.Players;
@@ -39,7 +40,7 @@ public sealed partial class AIDivereKick
         if (Ball is not { } ball || selfCtrl?.ourGoal.OrNone() is not { } own) return;
         if (forGoal && targetGoal.IsAlive())
         {
-            ShootAt(targetGoal, Between(values.HeaderSpeed), values.ShotSpread);
+            ShootAt(targetGoal, Between(values.HeaderSpeed), values.HeaderSpread);
             return;
         }
 
@@ -107,7 +108,7 @@ public sealed partial class AIDivereKick
     private void ShootAt(SceneObject goal, float speed, float spread)
     {
         float aside = (goalWidthMeters / 2f + spread) * Chance.Range(-1f, 1f), height = Chance.Range(0f, values.goalHeightMeters + spread);
-        var way = AsideOf(goal, aside).WithY(Ball!.Position.Y + height) - Ball.Position;
+        var way = AsideOf(goal, aside).WithY(Pitch.RestingBallHeight + height) - Ball!.Position;
         float seconds = way.Length() / speed;
         Launch(way / seconds - PhysicsWorld.Gravity * (seconds / 2f));
         PlayKick();

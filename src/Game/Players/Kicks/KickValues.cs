@@ -15,6 +15,9 @@ public sealed record KickValues
     public Vector2 HeaderSpeed { get; init; } = new(13.5f, 17f);
     public float HeaderLift { get; init; } = 4f;
 
+    /// <summary>How far past posts and bar a header may go: most do.</summary>
+    public float HeaderSpread { get; init; } = 4f;
+
     /// <summary>Over the wall and down again, which a harder ball couldn't.</summary>
     public Vector2 FreeKickSpeed { get; init; } = new(16f, 20f);
 
@@ -44,7 +47,7 @@ public sealed record KickValues
     public float MostPull { get; init; } = 5f;
 
     /// <summary>How far past posts and bar a shot may go.</summary>
-    public float ShotSpread { get; init; } = 0.9f;
+    public float ShotSpread { get; init; } = 1.15f;
     public float goalHeightMeters { get; init; } = 2.44f;
 
     // Penalties go to the left, the middle or the right, each with its weight.
