@@ -227,6 +227,49 @@ public sealed class ConversationTests : RefereeingTest
         Until(() => detector.CurrentTarget == near, 1f);
     }
 
+    [Fact]
+    public void Somebody_can_be_called_from_afar_and_says_what_is_given_unless_more_has_happened()
+    {
+        Play();
+        Wait(1.2f);
+        var actor = SceneManager.FindByName("awayPlayer10")!.Get<DialogueActor>()!;
+        var given = MatchDialogueSettings.Load().FindGeneralPool(DialogueActorRole.FieldPlayer, MatchDialogueInitiationMode.Manual)!.Variants[^1];
+        Talk.StartDialogue(actor, given);
+        Until(() => Talk.ConversationPhase == WaitingForReply, 2f);
+        Assert.Equal((actor, given.DialogueId), (Talk.ActiveActor, actor.NpcState!.LastDialogueId));
+        Talk.StartDialogue(SceneManager.FindByName("awayPlayer9")!.Get<DialogueActor>(), given);
+        Assert.Same(actor, Talk.ActiveActor);
+        Talk.StopForMatchEnding();
+
+        MatchDialogueEventContextStore.RecordEvent(MatchDialogueEventType.GoalAllowed, MatchDialogueLogicalTeam.Home, MatchDialogueLogicalTeam.Away);
+        Talk.StartDialogue(actor, given);
+        Until(() => Talk.ConversationPhase == WaitingForReply, 2f);
+        Assert.NotEqual(given.DialogueId, actor.NpcState.LastDialogueId);
+        Assert.Equal(MatchDialogueEventType.GoalAllowed, Talk.LastContextRoute.Event?.EventType);
+    }
+
+    [Fact]
+    public void Who_is_put_first_is_meant_before_those_who_call_until_his_time_is_up()
+    {
+        Play();
+        var near = Meet("awayPlayer9");
+        var detector = Get<DialogueTargetDetector>();
+        var chosen = SceneManager.FindByName("awayPlayer10")!.Get<DialogueActor>()!;
+        near.IsActivelySpeaking = true;
+        detector.SetPriorityTarget(chosen, duration: 1f, maximumDistance: 200f);
+        Assert.Same(chosen, detector.CurrentTarget);
+        Wait(0.8f);
+        Assert.Same(chosen, detector.CurrentTarget);
+        Stand(near.Owner);
+        Wait(0.4f);
+        Assert.Same(near, detector.CurrentTarget);
+
+        detector.SetPriorityTarget(chosen, duration: 5f, maximumDistance: 0f);
+        Stand(near.Owner);
+        Wait(0.4f);
+        Assert.Same(near, detector.CurrentTarget);
+    }
+
     private static bool LooksAtReferee(DialogueActor actor) => Vector3.Dot(actor.Transform.Forward,
         (Get<DialogueTargetDetector>().referee.Transform.Position - actor.Transform.Position).NormalizedOrZero()) > 0.9f;
 

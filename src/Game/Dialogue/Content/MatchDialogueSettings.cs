@@ -153,9 +153,19 @@ public sealed class MatchDialogueSettings
     /// <summary>Chooses what somebody says: about what is on his mind or, where there is nothing to say about that, in general.</summary>
     public bool TrySelect(
         DialogueActor actor, MatchDialogueContextRouteResult route, MatchDialogueInitiationMode mode,
+        [NotNullWhen(true)] out MatchDialogueDefinition? definition) =>
+        TrySelectAboutEvent(actor, route, mode, out definition) || TrySelect(FindGeneralPool(actor.Role, mode), actor, mode, out definition);
+
+    /// <summary>Only about what is on his mind.</summary>
+    public bool TrySelectAboutEvent(
+        DialogueActor actor, MatchDialogueContextRouteResult route, MatchDialogueInitiationMode mode,
+        [NotNullWhen(true)] out MatchDialogueDefinition? definition) =>
+        TrySelect(route.HasEventContext ? FindEventPool(actor, route.Event, route.EventRelation, mode) : null, actor, mode, out definition);
+
+    private static bool TrySelect(
+        MatchDialogueDefinitionPool? pool, DialogueActor actor, MatchDialogueInitiationMode mode,
         [NotNullWhen(true)] out MatchDialogueDefinition? definition)
     {
-        var pool = (route.HasEventContext ? FindEventPool(actor, route.Event, route.EventRelation, mode) : null) ?? FindGeneralPool(actor.Role, mode);
         definition = null;
         return pool is not null && MatchDialogueContentSelector.TrySelect(pool, actor.Role, actor.Identity, mode, out definition);
     }

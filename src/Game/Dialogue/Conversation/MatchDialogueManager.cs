@@ -64,15 +64,23 @@ public sealed class MatchDialogueManager : Component, IStopsWithTheMatch
         if (targetDetector.CurrentTarget is not { } actor || conversation is not null || IsOutOfQuestion) return;
         if (reactions?.Take(actor) is { } called)
         {
-            LastContextRoute = called.ContextRoute;
-            conversation = StartSequence(Converse(actor, called.Definition));
+            Begin(actor, called.Definition, called.ContextRoute);
             return;
         }
 
         var route = MatchDialogueContextRouter.Route(actor.Identity);
-        if (!settings.TrySelect(actor, route, MatchDialogueInitiationMode.Manual, out var definition)) return;
-        LastContextRoute = route;
-        conversation = StartSequence(Converse(actor, definition));
+        if (settings.TrySelect(actor, route, MatchDialogueInitiationMode.Manual, out var definition)) Begin(actor, definition, route);
+    }
+
+    /// <summary>Speaks to somebody, wherever he is: about what has just happened to him or, without that, about what is given.</summary>
+    public void StartDialogue(DialogueActor? actor, MatchDialogueDefinition? definition)
+    {
+        if (!actor.IsAlive() || !actor.CanInteract || definition is null || conversation is not null || IsOutOfQuestion) return;
+        var route = MatchDialogueContextRouter.Route(actor.Identity);
+        if (settings.TrySelectAboutEvent(actor, route, MatchDialogueInitiationMode.Manual, out var own)) definition = own;
+        reactions?.Take(actor);
+        if (definition.IsValid(out string reason)) Begin(actor, definition, route);
+        else Log.Error($"Cannot start dialogue '{definition.DialogueId}': {reason}", this);
     }
 
     public void SelectReply(int replyIndex)
@@ -117,6 +125,12 @@ public sealed class MatchDialogueManager : Component, IStopsWithTheMatch
         reactions = null;
         FinishDialogue();
         ui.ShowStartButton(null);
+    }
+
+    private void Begin(DialogueActor actor, MatchDialogueDefinition definition, MatchDialogueContextRouteResult route)
+    {
+        LastContextRoute = route;
+        conversation = StartSequence(Converse(actor, definition));
     }
 
     private IEnumerator<Wait> Converse(DialogueActor actor, MatchDialogueDefinition definition)

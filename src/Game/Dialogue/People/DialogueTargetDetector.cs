@@ -16,6 +16,7 @@ public sealed class DialogueTargetDetector : Component
     private const float DistanceWeight = 0.35f;
 
     private DialogueActor? lockedTarget, target;
+    private (DialogueActor Actor, double Until, float Reach)? priority;
     private double nextRefreshTime;
 
     public required SceneObject referee { get; init; }
@@ -53,6 +54,19 @@ public sealed class DialogueTargetDetector : Component
         Refresh();
     }
 
+    /// <summary>For some real seconds he is meant before all others, as long as he stays within reach.</summary>
+    public void SetPriorityTarget(DialogueActor? actor, float duration, float maximumDistance)
+    {
+        priority = actor is null ? null : (actor, GameTime.PlayNow + MathF.Max(duration, 0f), MathF.Max(maximumDistance, interactionDistance));
+        target = actor ?? target;
+    }
+
+    /// <summary>Without a name, whoever it is.</summary>
+    public void ClearPriorityTarget(DialogueActor? actor)
+    {
+        if (actor is null || priority?.Actor == actor) priority = null;
+    }
+
     protected override void OnUpdate()
     {
         if (GameTime.PlayNow < nextRefreshTime || (CurrentTarget is { CanInteract: true } && IsHeld?.Invoke() == true)) return;
@@ -62,6 +76,8 @@ public sealed class DialogueTargetDetector : Component
 
     private void Refresh()
     {
+        if (priority is { } one && !(one.Actor.IsAlive() && one.Actor.CanInteract && GameTime.PlayNow < one.Until && DistanceTo(one.Actor) <= one.Reach))
+            priority = null;
         var look = LookDirection();
         var marked = Marked?.Invoke();
         DialogueActor? speaking = null, meant = null, ahead = null, nearest = null;
@@ -78,6 +94,7 @@ public sealed class DialogueTargetDetector : Component
         }
 
         if (lockedTarget.OrNone() is { CanInteract: true }) target = lockedTarget;
+        else if (priority is not null) target = priority.Value.Actor;
         else if (speaking is not null) target = speaking;
         else if (marked is not null) target = meant;
         else if (ahead is null && nearest is not null) Choose(nearest, Score(nearest, look), look);
