@@ -48,8 +48,8 @@ public sealed class ContentTests
     [InlineData(1, 50, 60, "hard")]
     [InlineData(2, 70, 90, "soft")]
     [InlineData(2, 69, 90, "")]
-    [InlineData(3, 50, 49, "soft")]
-    [InlineData(3, 50, 50, "*done")]
+    [InlineData(3, 50, 39, "soft")]
+    [InlineData(3, 50, 40, "*done")]
     public void The_way_on_depends_on_the_mood(int reply, int respect, int anger, string expected)
     {
         var definition = Read("pool p", "for player about foul: against", "talk t", "calm", "firm > soft; anger 60+ hard",

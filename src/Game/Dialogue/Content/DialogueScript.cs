@@ -13,7 +13,7 @@ namespace Whistlemark.Dialogue;
 ///   also NAME: fly wasp                  or only these talks of it
 /// talk got-the-ball                      says "got-the-ball"
 ///   calm > shrug                         reply "got-the-ball.1"; he answers with "got-the-ball.shrug" and that's it
-///   firm > more; anger 60+ *storms-off   in another mood he answers with "close.storms-off", which others say too
+///   firm > more; anger 30+ *storms-off   in another mood he answers with "close.storms-off", which others say too
 ///   kind +1 +3 0 / +6 -9 > shrug         authority, communication and respect / his respect and anger
 ///   cold > shrug                         whoever is angry already breaks off here, unless another mood is written
 ///   cold                                 the referee has the last word

@@ -9,8 +9,8 @@ internal sealed class ScriptedTalk
     /// <summary>So many ways has each kind of person to say that he got no answer.</summary>
     private const int SilenceVariants = 3;
 
-    /// <summary>Whoever is this angry has had enough of an answer that makes it worse, where the talk knows no other way.</summary>
-    private static readonly MatchDialogueConditionalTransition enough = new() { MinAnger = 50, NextNodeId = "*done" };
+    /// <summary>Whoever is snubbed for the second time has had enough, where the talk knows no other way.</summary>
+    private static readonly MatchDialogueConditionalTransition enough = new() { MinAnger = 40, NextNodeId = "*done" };
 
     private static readonly MatchDialogueStatDelta ignoring = new() { authorityDelta = -2, communicationDelta = -4, respectDelta = -1 };
     private static readonly MatchDialogueNpcStatDelta ignored = new(personalRespectDelta: -4, angerDelta: 6);
