@@ -270,6 +270,19 @@ public sealed class ConversationTests : RefereeingTest
         Assert.Same(near, detector.CurrentTarget);
     }
 
+    [Fact]
+    public void A_coach_can_be_spoken_to_although_a_substitute_behind_him_is_outlined()
+    {
+        Play();
+        Wait(1.2f);
+        var coach = SceneManager.FindByName("coachHome")!;
+        var ahead = coach.Transform.Forward.Flat().NormalizedOrZero();
+        SceneManager.FindByTag("Referee")!.Transform.SetPose(coach.Transform.Position + ahead * 1.75f, Rotations.Look(-ahead));
+        Get<DialogueTargetDetector>().Marked = static () => SceneManager.FindByName("benchHomePlayer3");
+        Wait(0.4f);
+        Assert.Same(coach, Get<DialogueTargetDetector>().CurrentTarget?.Owner);
+    }
+
     private static bool LooksAtReferee(DialogueActor actor) => Vector3.Dot(actor.Transform.Forward,
         (Get<DialogueTargetDetector>().referee.Transform.Position - actor.Transform.Position).NormalizedOrZero()) > 0.9f;
 

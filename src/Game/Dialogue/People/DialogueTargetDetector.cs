@@ -79,7 +79,8 @@ public sealed class DialogueTargetDetector : Component
         if (priority is { } one && !(one.Actor.IsAlive() && one.Actor.CanInteract && GameTime.PlayNow < one.Until && DistanceTo(one.Actor) <= one.Reach))
             priority = null;
         var look = LookDirection();
-        var marked = Marked?.Invoke();
+        // Behind every coach sit substitutes, who don't talk.
+        var marked = Marked?.Invoke()?.Get<DialogueActor>()?.Owner;
         DialogueActor? speaking = null, meant = null, ahead = null, nearest = null;
         float speakingAt = Reach, bestScore = float.MinValue, nearestAt = interactionDistance;
         foreach (var actor in DialogueActor.All)
