@@ -44,9 +44,15 @@ internal sealed class PlateRoom
         // Among many others it may come closer to them from the side, before anybody reads half of it.
         float low = FindRoom(turn, foot, width, height, ceiling, Aside) ?? FindRoom(turn, foot, width, height, ceiling, 0f) ?? foot.Y;
         float lift = low - foot.Y;
-        // It moves softly, unless it has only now come up or has jumped into the picture.
+        // It moves softly, unless it has only now come up, has jumped into the picture or would lie on others on its way.
         foreach (var own in before)
-            if (own.Turn == turn && MathF.Abs(own.Middle - foot.X) < Aside) lift = own.Lift + (lift - own.Lift) * LiftShare;
+        {
+            if (own.Turn != turn || MathF.Abs(own.Middle - foot.X) >= Aside) continue;
+            float soft = own.Lift + (lift - own.Lift) * LiftShare;
+            var way = foot with { Y = foot.Y + soft };
+            if (FindFree(turn, way, width, height, upwards: true) == way.Y) lift = soft;
+        }
+
         spoken.Add(new Box(turn, foot.X, foot.Y + lift, width, height, lift));
         return lift;
     }

@@ -74,4 +74,20 @@ public sealed class PlateRoomTests
         room.Lift(2, new Vector2(0f, -0.48f), 1f, 0.25f, ceiling: 0.45f);
         Assert.InRange(room.Lift(3, new Vector2(0f, -0.3f), 0.2f, 0.1f, ceiling: 0.45f), 0.07f, 0.1f);
     }
+
+    [Fact]
+    public void Words_never_lie_on_others_while_they_make_way()
+    {
+        Runtime.Start(seed: 1);
+        var room = new PlateRoom();
+        for (int picture = 0; picture < 40; picture++)
+        {
+            room.Begin();
+            // Who speaks already runs past as fast as the picture turns.
+            float aside = 1f - picture * 0.05f;
+            room.Lift(1, new Vector2(aside, 0f), 0.2f, 0.1f);
+            float lift = room.Lift(2, Vector2.Zero, 0.2f, 0.1f);
+            if (MathF.Abs(aside) < 0.2f) Assert.InRange(lift, 0.1f, 0.12f);
+        }
+    }
 }
