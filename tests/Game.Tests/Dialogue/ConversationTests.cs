@@ -188,6 +188,21 @@ public sealed class ConversationTests : RefereeingTest
         Assert.Empty(Callers());
     }
 
+    /// <summary>Of equals, the nearest one may stand behind the referee, who would never know that he was called.</summary>
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(-1f)]
+    public void After_a_goal_those_call_whom_the_referee_sees(float way)
+    {
+        Play();
+        Wait(1.2f);
+        var referee = SceneManager.FindByTag("Referee")!.Transform;
+        referee.Rotation = Rotations.Look(Vector3.UnitZ * way);
+        MatchDialogueEventContextStore.RecordEvent(MatchDialogueEventType.GoalAllowed, MatchDialogueLogicalTeam.Home, MatchDialogueLogicalTeam.Away);
+        Until(() => Callers().Count == 2, 2f);
+        Assert.All(Callers(), actor => Assert.True((actor.Transform.Position.Z - referee.Position.Z) * way > 0f));
+    }
+
     [Fact]
     public void Whoever_is_outlined_is_the_one_to_talk_to()
     {

@@ -29,7 +29,8 @@ internal sealed class NpcReactions
     private static float Now => (float)GameTime.PlayNow;
 
     /// <param name="mayCall">False during a conversation: those who have called go on, nobody begins.</param>
-    public void Update(bool mayCall, Vector3 referee)
+    /// <param name="view">Where the referee looks.</param>
+    public void Update(bool mayCall, Vector3 view)
     {
         for (int i = active.Count - 1; i >= 0; i--)
         {
@@ -40,7 +41,7 @@ internal sealed class NpcReactions
         }
 
         if (!mayCall) return;
-        ReactToEvent(referee);
+        ReactToEvent(view);
         if (opportunity is null || active.Count <= bubbles.Length - settings.MaxWorldReactionsPerEvent) SpeakUp();
     }
 
@@ -84,7 +85,7 @@ internal sealed class NpcReactions
     private bool HasEnoughReactions(MatchDialogueEventContext happened) =>
         MatchDialogueEventContextStore.GetStartedEventReactionCount(happened.SequenceId) >= settings.MaxWorldReactionsPerEvent;
 
-    private void ReactToEvent(Vector3 referee)
+    private void ReactToEvent(Vector3 view)
     {
         if (opportunity is null || Now < opportunityReadyAt) return;
         // A wall stands a moment after its event was recorded.
@@ -105,8 +106,8 @@ internal sealed class NpcReactions
             couldLater = true;
             if (!actor.CanShowWorldReactionAt(Now) || Find(actor) is { IsEventDriven: true }) continue;
             int weight = WeightOf(route);
-            // Among equals the man whom it happened to, then the one whom the referee can hear best.
-            float distance = opportunity.Names(actor.Identity) ? -1f : Vector3.DistanceSquared(actor.Transform.Position, referee);
+            // Among equals the man whom it happened to, then the one whom the referee is most likely to see.
+            float distance = opportunity.Names(actor.Identity) ? -1f : Vector3.DistanceSquared(actor.Transform.Position, view);
             if (weight > highest || (weight == highest && distance < nearest)) (best, part, highest, nearest) = (actor, route, weight, distance);
         }
 

@@ -13,7 +13,7 @@ public sealed class DialogueTargetDetector : Component
     /// <summary>Real seconds.</summary>
     private const double RefreshInterval = 0.15;
 
-    private const float DistanceWeight = 0.35f;
+    private const float DistanceWeight = 0.35f, ViewDepth = 10f;
 
     private DialogueActor? lockedTarget, target;
     private (DialogueActor Actor, double Until, float Reach)? priority;
@@ -43,6 +43,9 @@ public sealed class DialogueTargetDetector : Component
     public Func<bool>? IsHeld { get; set; }
 
     public DialogueActor? CurrentTarget => target.OrNone();
+
+    /// <summary>On the grass before his eyes: who is near it can be seen.</summary>
+    public Vector3 PlaceInView => referee.Transform.Position + LookDirection() * ViewDepth;
 
     private float Reach => interactionDistance + targetReleaseExtraDistance;
 
