@@ -66,9 +66,9 @@ public sealed class NearestPlayerOutlineManager : Component
     {
         ResolveTargetSelector().CurrentTargetChanged += OnCurrentTargetChanged;
         NearestPlayerHighlight.Changed += SetHighlightEnabled;
+        // After a talk it is still the same one.
+        ApplyTarget(targetSelector!.CurrentTarget);
     }
-
-    protected override void OnFirstFrame() => ApplyTarget(targetSelector.OrNone()?.CurrentTarget);
 
     protected override void OnDisable()
     {

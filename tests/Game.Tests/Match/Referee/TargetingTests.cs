@@ -125,6 +125,11 @@ public sealed class TargetingTests : IDisposable
         Toggle(after: 0, expected: false);
         Toggle(after: 6, expected: false);
         Toggle(after: 18, expected: true);
+        var outline = target().Outline!;
+        manager.Owner.SetActive(false);
+        Assert.False(outline.Enabled);
+        manager.Owner.SetActive(true);
+        Assert.True(outline.Enabled);
         target().RootObject.SetActive(false);
         Step(7);
         Assert.False(target().Outline!.Enabled);
