@@ -10,13 +10,16 @@ public sealed class Carousel : Control
     /// <summary>Room at the far end for the value and its two arrows.</summary>
     public float ValueWidth { get; set; } = 200f;
 
+    /// <summary>Right is the next also where one reads from the right: on its way through the languages the player would turn back there.</summary>
+    public bool RightIsNext { get; set; }
+
     /// <summary>-1 for the choice before, 1 for the next.</summary>
     public event Action<int>? Stepped;
 
     protected override bool OnMove(Direction direction)
     {
         if (direction is Direction.Up or Direction.Down) return false;
-        Stepped?.Invoke(direction == Direction.Right != ScreenSpace.RightToLeft ? 1 : -1);
+        Step(toTheRight: direction == Direction.Right);
         return true;
     }
 
@@ -25,10 +28,13 @@ public sealed class Carousel : Control
     protected override void OnPointer(PointerEvent pointer)
     {
         if (pointer.Phase != PointerPhase.Down) return;
-        float fromMiddle = Rect.ToLocal(pointer.Position).X * (ScreenSpace.RightToLeft ? -1f : 1f);
-        float valueMiddle = (Rect.ActualSize.X - ValueWidth) / 2f, valueStart = valueMiddle - ValueWidth / 2f;
-        Stepped?.Invoke(fromMiddle > valueStart && fromMiddle < valueMiddle ? -1 : 1);
+        float valueMiddle = (Rect.ActualSize.X - ValueWidth) / 2f * (ScreenSpace.RightToLeft ? -1f : 1f);
+        float fromValue = Rect.ToLocal(pointer.Position).X - valueMiddle;
+        if (MathF.Abs(fromValue) < ValueWidth / 2f) Step(toTheRight: fromValue >= 0f);
+        else Stepped?.Invoke(1);
     }
+
+    private void Step(bool toTheRight) => Stepped?.Invoke(toTheRight == (RightIsNext || !ScreenSpace.RightToLeft) ? 1 : -1);
 }
 
 /// <summary>A <see cref="Carousel"/> as a row: what it is about, and the chosen value between two arrows.</summary>

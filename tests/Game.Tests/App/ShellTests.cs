@@ -98,6 +98,20 @@ public sealed class ShellTests : CareerTest
         Assert.Equal("tr", Texts.Selected.Code);
     }
 
+    [Theory]
+    [InlineData("key:Right", 1)]
+    [InlineData("key:Left", -1)]
+    public void One_key_leads_through_all_languages(string move, int step)
+    {
+        Play(OpenHome + "key:Enter; key:Down; key:Down");
+        int count = Texts.Locales.Count;
+        for (int i = 1; i <= count; i++)
+        {
+            Play(move);
+            Assert.Equal(Texts.Locales[(i * step + count) % count], Texts.Selected);
+        }
+    }
+
     [Fact]
     public void The_privacy_page_stays_away_once_it_was_accepted()
     {

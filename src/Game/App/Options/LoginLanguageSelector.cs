@@ -22,6 +22,7 @@ public sealed class LoginLanguageSelector : Component
     protected override void OnCreate()
     {
         carousel = Get<Carousel>()!;
+        carousel.RightIsNext = true;
         carousel.Stepped += MoveLanguage;
     }
 
