@@ -3,6 +3,7 @@ using Whistlemark.Aiming;
 using Whistlemark.Bench;
 using Whistlemark.Dialogue;
 using Whistlemark.Engine.Maths;
+using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
@@ -180,6 +181,10 @@ public sealed class ConversationTests : RefereeingTest
         Press("StartDialogueButton");
         Assert.Same(caller, Talk.ActiveActor);
         Assert.Equal(MatchDialogueEventType.FoulAwarded, Talk.LastContextRoute.Event?.EventType);
+        Until(() => Talk.ConversationPhase == WaitingForReply, 2f);
+        // What the other one calls would lie on the face of the first.
+        var call = Assert.Single(SceneManager.FindAll<DialogueWorldBubbleView>());
+        Assert.Equal(0u, Get<ConversationCamera>().Get<Camera>()!.CullingMask & (1u << call.Owner.Layer));
         Talk.StopForMatchEnding();
 
         Press("StartFoulPanelWhistle");

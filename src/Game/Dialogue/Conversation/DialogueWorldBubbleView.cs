@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Match;
 using Whistlemark.Widgets;
 
 namespace Whistlemark.Dialogue;
@@ -16,7 +17,7 @@ public sealed class DialogueWorldBubbleView : Component
     /// <summary>A bubble without words, to be used again and again.</summary>
     public static DialogueWorldBubbleView Create(string name, Transform parent, float heightOffset)
     {
-        var bubble = new SceneObject(name, parent);
+        var bubble = new SceneObject(name, parent) { Layer = MatchLayers.Calls };
         var view = bubble.Add(new DialogueWorldBubbleView { HeightOffset = heightOffset, Label = bubble.Add(new WorldLabel()) });
         bubble.SetActive(false);
         return view;

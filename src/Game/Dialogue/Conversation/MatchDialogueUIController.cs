@@ -44,7 +44,7 @@ public sealed class MatchDialogueUIController : Component
         canvas.Transform.AddStretched("Shade").Add(new ConversationShade());
         var frame = canvas.AddFrame();
         var view = new SceneObject("Conversation camera");
-        view.Add(new Camera { FieldOfView = 43f, Near = 0.5f, Far = 700f, Order = 1 });
+        view.Add(new Camera { FieldOfView = 43f, Near = 0.5f, Far = 700f, Order = 1, CullingMask = ~(1u << MatchLayers.Calls) });
         var screen = canvas.Owner.Add(new MatchDialogueUIController
         {
             Play = new PlayScreen(hud.Canvas, cameras), Router = router, StartButton = hud.Talk,

@@ -10,6 +10,9 @@ public static class MatchLayers
     /// <summary>Who isn't recorded: a replay is shown without them.</summary>
     public const int Medics = 14;
 
+    /// <summary>What people call out to the referee: he doesn't see it while he talks with one of them.</summary>
+    public const int Calls = 15;
+
     public const string GrassName = "Grass";
     public const string NetsName = "Ball Limit Colliders";
     public const string WoodworkName = "Crossbar Collider";
@@ -20,5 +23,6 @@ public static class MatchLayers
         Layers.Define(Nets, NetsName);
         Layers.Define(Woodwork, WoodworkName);
         Layers.Define(Medics, nameof(Medics));
+        Layers.Define(Calls, nameof(Calls));
     }
 }
