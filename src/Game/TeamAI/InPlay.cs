@@ -15,7 +15,7 @@ internal static class InPlay
 
     /// <summary>He is on his feet and free to run for a ball.</summary>
     public static bool CanChallenge([NotNullWhen(true)] this AIPlayerController? player) =>
-        player.IsInPlay() && !player.IsKnockedDown;
+        player.IsInPlay() && player is { IsKnockedDown: false, IsTackling: false };
 
     /// <summary>One of the two is the other, or hangs below it.</summary>
     public static bool IsPartOf(this SceneObject thing, SceneObject? other) =>

@@ -69,14 +69,14 @@ internal sealed class Team(TeamSide side)
 
     public bool IsGoalkeeper(AIPlayerController player) => player.Owner.IsPartOf(Goalkeeper);
 
-    /// <summary>The nearest who can take part; of two equally near the earlier in the list.</summary>
+    /// <summary>The nearest who can run there; of two equally near the earlier in the list.</summary>
     public AIPlayerController? Nearest(Vector3 place, out float distance)
     {
         AIPlayerController? best = null;
         distance = float.MaxValue;
         foreach (var player in Players)
         {
-            if (!player.IsInPlay()) continue;
+            if (!player.CanChallenge()) continue;
             float own = Vector3.Distance(player.Transform.Position, place);
             if (own >= distance) continue;
             (best, distance) = (player, own);

@@ -137,8 +137,13 @@ public sealed class ShootoutTests : RefereeingTest
             CardBook.SendOff(sentOff.Get<AIPlayerController>()!, "", CardBook.Dismissal.Red);
             sentOff.Get<AIGoalkeeperController>()!.ReactToRedCard(null);
             var player = sentOff.Get<AIPlayerController>()!;
+            // Meanwhile the ball may go out, and nobody is to be asked about it when time is up.
+            var decisions = Get<BallDecisionReferee>();
+            decisions.Enabled = false;
             Until(() => what switch { "protests" => true, "leaves" => player.IsSendOffLocked, _ => !sentOff.ActiveInHierarchy }, 60f);
             Wait(1f);
+            Throw(Pitch.KickOffSpot, Vector3.Zero);
+            decisions.Enabled = true;
         });
         var teams = Get<TeamAIManager>();
         Assert.False(sentOff!.ActiveInHierarchy);

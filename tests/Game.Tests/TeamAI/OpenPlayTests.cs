@@ -27,6 +27,19 @@ public sealed class OpenPlayTests : MatchInPlay
     }
 
     [Fact]
+    public void Beside_a_man_who_lies_on_the_grass_a_mate_goes_for_the_ball()
+    {
+        RunUntil(() => Teams.IsNormalLivePlay, 30);
+        HasReferee = false;
+        var felled = Teams.teamA[5];
+        felled.falling.Fall();
+        PutBall(felled.Transform.Position + new System.Numerics.Vector3(0.5f, 0.1f, 0f));
+        Run(1);
+        Assert.True(felled.IsKnockedDown);
+        Assert.Contains(Teams.teamA, player => player != felled && player.role is AIRole.BallCarrier or AIRole.BallSeeker);
+    }
+
+    [Fact]
     public void Teams_keep_their_lines_and_spread_out_with_the_ball()
     {
         var widths = new List<float>();

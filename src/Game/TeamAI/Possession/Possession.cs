@@ -118,7 +118,7 @@ internal sealed class Possession(TeamAIManager manager)
     /// <summary>What the distances say.</summary>
     private (Team? Team, AIPlayerController? Player) Judge(Vector3 ball, float distanceA, float distanceB)
     {
-        var current = Carrier.IsInPlay() ? (Holder, Carrier) : ((Team?)null, (AIPlayerController?)null);
+        var current = Carrier.CanChallenge() ? (Holder, Carrier) : ((Team?)null, (AIPlayerController?)null);
         if (GameTime.Now - lastSwitchTime < Values.switchCooldown) return current;
 
         bool nearA = distanceA <= Values.possessionAcquireRadius, nearB = distanceB <= Values.possessionAcquireRadius;

@@ -12,13 +12,13 @@ internal static class RoleAssignment
         if (team.Available.Count == 0) return;
         bool hasBall = possession.Holder == team;
         var nearest = team.Side == TeamAIManager.TeamSide.A ? possession.NearestA : possession.NearestB;
-        var against = possession.Holder == team.Opponents && possession.Carrier.IsInPlay() ? possession.Carrier : null;
+        var against = possession.Holder == team.Opponents && possession.Carrier.CanChallenge() ? possession.Carrier : null;
 
         AIPlayerController? chaser = null;
         if (against is null)
         {
             team.Defence.Clear(team);
-            if (hasBall && trustsPossessor && possession.Carrier.IsInPlay()) chaser = possession.Carrier;
+            if (hasBall && trustsPossessor && possession.Carrier.CanChallenge()) chaser = possession.Carrier;
         }
         else
         {
@@ -26,7 +26,7 @@ internal static class RoleAssignment
             chaser = team.Defence.Primary;
         }
 
-        chaser ??= nearest.IsInPlay() ? nearest : team.Available[0];
+        chaser ??= nearest.CanChallenge() ? nearest : team.Available[0];
         foreach (var player in team.Available)
         {
             if (player == chaser) player.TakeRole(hasBall ? AIRole.BallCarrier : AIRole.BallSeeker);
