@@ -72,6 +72,16 @@ public sealed class FoulTests : Drill
         Assert.True(FoulDirector.Current.TryBegin(Home, Away));
     }
 
+    [Fact]
+    public void Who_has_won_the_ball_already_fouls_nobody_for_it()
+    {
+        Stage(side: 0, ballAhead: 3.5f);
+        Place(Home, Ball.Position - Vector3.UnitZ * 0.5f, Vector3.UnitZ);
+        Run(0.2);
+        Assert.True(Home.HasBall);
+        Assert.Equal((AIRole.Defender, null), (Home.role, Home.LastTackle));
+    }
+
     [Theory]
     [InlineData(1, ConfirmedFoulIdentitySnapshotStatus.Confirmed)]
     [InlineData(31, ConfirmedFoulIdentitySnapshotStatus.Expired)]

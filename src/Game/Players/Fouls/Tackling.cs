@@ -66,8 +66,8 @@ internal sealed partial class Tackling(AIPlayerController player)
             return;
         }
 
-        // Nobody runs at a man who has long passed the ball on.
-        if (player.ball.IsAlive() && Vectors.FlatDistance(player.ball.Transform.Position, man.Position) > Values.BallIsGone)
+        // Nobody runs at a man who has long passed the ball on, nor with the ball at his own feet.
+        if (player.HasBall || player.ball.IsAlive() && Vectors.FlatDistance(player.ball.Transform.Position, man.Position) > Values.BallIsGone)
         {
             FoulDirector.Current.End();
             FoulDirector.Current.TryAgainSoon();
