@@ -10,6 +10,9 @@ namespace Whistlemark.TeamAI;
 /// <summary>Shows the referee's answers to the teams while there is something to answer: substitutes at the line, protesters before him.</summary>
 public sealed class TeamRequests : Component
 {
+    /// <summary>Of its two buttons, as long as they have no more to say.</summary>
+    public const float Width = 312f;
+
     private int waiting;
 
     public required TeamAIManager teams { get; init; }
@@ -48,7 +51,7 @@ public sealed class TeamRequests : Component
         if (changes.Length == 0 || LetOn.Get<ButtonFace>() is not { } face) return;
         face.Detail = string.Join("  ", changes.Select(static plan => $"▲{NumberOf(plan.Incoming)} ▼{NumberOf(plan.Outgoing)}"));
         // Five at once are rare, and need more room.
-        ((RectTransform)LetOn.Transform).Resize(MathF.Max(312f, Painter.Measure(face.Detail, Lettering.StrongNote) + 114f), 48f);
+        ((RectTransform)LetOn.Transform).Resize(MathF.Max(Width, Painter.Measure(face.Detail, Lettering.StrongNote) + 114f), 48f);
         if (Clubs.Find(TeamLabels.ClubAt(changes[0].Team.Side))?.Kit is { } kit) face.Club = (kit.Shirt, kit.Second);
     }
 

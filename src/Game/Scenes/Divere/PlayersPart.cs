@@ -22,9 +22,7 @@ internal static class PlayersPart
     public static Sides Build(RigidBody ball)
     {
         var (home, away) = DefaultClubs();
-        // A keeper takes his shirt along when the clubs change ends.
-        var keepers = Outfit.KeepersBeside(MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam);
-        var (keeperA, keeperB) = TeamSetup.isSecondHalf ? (keepers.Away, keepers.Home) : keepers;
+        var (keeperA, keeperB) = KeepersOfSides();
         var (sideA, sideB) = (new List<SceneObject>(), new List<SceneObject>());
         for (int i = 0; i < Formation.TwoForwards.Length; i++)
         {
@@ -33,6 +31,13 @@ internal static class PlayersPart
         }
 
         return new Sides(sideA, sideB);
+    }
+
+    /// <summary>What the keepers of side A and side B wear. Each takes his shirt along when the clubs change ends.</summary>
+    public static (Outfit A, Outfit B) KeepersOfSides()
+    {
+        var (home, away) = Outfit.KeepersBeside(MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam);
+        return TeamSetup.isSecondHalf ? (away, home) : (home, away);
     }
 
     /// <summary>What the teams wear until the line-ups dress them.</summary>

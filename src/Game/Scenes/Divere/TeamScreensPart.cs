@@ -30,7 +30,7 @@ internal static class TeamScreensPart
 
         Button Add(string name, string text, Icon icon, Key key, PadButton pad, float y, Corner corner)
         {
-            var button = hud.Canvas.Transform.AddButton(name, "", MatchHud.Margin, y, 312f, 48f, icon, corner: corner).InTheirLanguage(text);
+            var button = hud.Canvas.Transform.AddButton(name, "", MatchHud.Margin, y, TeamRequests.Width, 48f, icon, corner: corner).InTheirLanguage(text);
             button.Owner.Add(new Entrance());
             button.Owner.Add(new FlatWords());
             (button.Shortcut, button.PadShortcut, button.Focusable) = (key, pad, false);

@@ -21,8 +21,7 @@ internal static class VeteransPart
         middle.Add(new PlayFollower { Ball = ball.Transform, Reach = new Vector3(30f, 0f, 45f) });
         var exit = new SceneObject("Way out").Tagged("outSide").At(OldGround.Centre + Vector3.UnitX * 40.5f);
 
-        var keepers = Outfit.KeepersBeside(MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam);
-        var (keeperA, keeperB) = TeamSetup.isSecondHalf ? (keepers.Away, keepers.Home) : keepers;
+        var (keeperA, keeperB) = PlayersPart.KeepersOfSides();
         var homeKeeper = AddKeeper(ball, isHome: true, keeperA);
         var awayKeeper = AddKeeper(ball, isHome: false, keeperB);
         var (home, away) = PlayersPart.DefaultClubs();
