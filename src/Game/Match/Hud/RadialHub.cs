@@ -30,9 +30,14 @@ public sealed class RadialHub : Graphic
 
         string supply = entry.Supply?.Invoke() ?? "", person = entry.Person?.Invoke() ?? "";
         float top = middle - (supply.Length > 0 ? 34f : 26f) - (person.Length > 0 ? 10f : 0f);
-        painter.Text(InCapitals(entry.Text), title, Look.Pen, left, top, width, 52f, TextAlign.Centre, VerticalAlign.Middle, wraps: true);
-        if (person.Length > 0)
+        if (person.Length == 0)
         {
+            painter.Text(InCapitals(entry.Text), title, Look.Pen, left, top, width, 52f, TextAlign.Centre, VerticalAlign.Middle, wraps: true);
+        }
+        else
+        {
+            // Its last line stands on the name, however many there are.
+            painter.Text(InCapitals(entry.Text), title, Look.Pen, left, top, width, 43f, TextAlign.Centre, VerticalAlign.Bottom, wraps: true);
             painter.Text(person, Lettering.StrongNote, Look.Pen, left, top + 46f, width, 20f, TextAlign.Centre);
             top += 18f;
         }
