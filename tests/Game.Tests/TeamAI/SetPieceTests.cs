@@ -67,6 +67,18 @@ public sealed class SetPieceTests : MatchInPlay
         Assert.All(wall, static player => Assert.True(player.IsWallJumpLocked));
     }
 
+    [Fact]
+    public void Who_is_still_running_to_the_wall_does_not_jump()
+    {
+        PutBall(Teams.goalTeamB!.Transform.Position + new Vector3(0f, 0f, -31f));
+        Ball.IsKinematic = true;
+        Teams.PrepareFoul(TeamSide.A);
+        Teams.SetupFreeKickWallAuto();
+        Run(0.5f);
+        Teams.NoteFreeKickStruck();
+        Assert.All(Teams.restarts.FreeKick.Wall.Players, static player => Assert.False(player.IsWallJumpLocked));
+    }
+
     /// <summary>Beside a corner flag there is no room behind the ball.</summary>
     [Fact]
     public void Who_keeps_his_distance_from_a_free_kick_stays_on_the_pitch()

@@ -61,13 +61,13 @@ internal sealed class Wall(TeamAIManager manager)
         }
     }
 
-    /// <summary>As the taker's foot comes down on the ball or, at the latest, once the ball is on its way.</summary>
+    /// <summary>As the taker's foot comes down on the ball or, at the latest, once the ball is on its way. Who is still running to his place runs on.</summary>
     public void Jump()
     {
         if (hasJumped) return;
         hasJumped = true;
         foreach (var player in players)
-            if (player.IsInPlay()) player.BeginWallJumpAnimation();
+            if (player.IsInPlay() && player.role == AIPlayerController.AIRole.Idle) player.BeginWallJumpAnimation();
     }
 
     /// <summary>A new free kick: the wall may jump again.</summary>
