@@ -52,5 +52,5 @@ internal sealed record KitCut(KitCollar Collar, KitSides Sides, string Sponsor, 
     /// <summary>White or nearly black, whichever can be read better where names and numbers are printed.</summary>
     public static Colour InkOn(Kit kit) => Brightness(kit.Shirt) > 0.5f ? Colour.Hex("#141A24") : Colour.White;
 
-    private static float Brightness(Colour colour) => 0.3f * colour.R + 0.59f * colour.G + 0.11f * colour.B;
+    public static float Brightness(Colour colour) => 0.3f * colour.R + 0.59f * colour.G + 0.11f * colour.B;
 }

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Whistlemark.Art.Kits;
 using Whistlemark.Catalogue;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Text;
@@ -35,7 +36,7 @@ public static class Banners
             canvas.DrawPath(path, paint);
         }
 
-        DrawName(canvas, paint, club, first, second, Height * 0.60f);
+        DrawName(canvas, paint, club, Height * 0.60f);
 
         SKPoint Edge(float ray)
         {
@@ -60,16 +61,22 @@ public static class Banners
         paint.Color = second;
         canvas.DrawRect(0, Height * 0.26f, Width, 10, paint);
         canvas.DrawRect(0, Height * 0.74f - 10, Width, 10, paint);
-        DrawName(canvas, paint, club, first, second, Height * 0.60f);
+        DrawName(canvas, paint, club, Height * 0.60f);
     }
 
-    /// <summary>Letters in the second colour with an edge in the first, so that they read on either.</summary>
-    private static void DrawName(SKCanvas canvas, SKPaint paint, Club club, SKColor first, SKColor second, float baseline)
+    /// <summary>
+    /// Letters in the second colour with an edge in the first, so that they read on either. Where one is as dark as the
+    /// other, they are written as on the shirts.
+    /// </summary>
+    private static void DrawName(SKCanvas canvas, SKPaint paint, Club club, float baseline)
     {
+        const float Alike = 0.2f;
+        var (edge, ink) = (club.Kit.Shirt, club.Kit.Second);
+        if (MathF.Abs(KitCut.Brightness(edge) - KitCut.Brightness(ink)) < Alike) ink = KitCut.InkOn(club.Kit);
         using var font = new SKFont(SystemFaces.Find(900), 150f);
         paint.StrokeJoin = SKStrokeJoin.Round;
-        foreach (var (style, width, colour) in (ReadOnlySpan<(SKPaintStyle, float, SKColor)>)[(SKPaintStyle.Stroke, 34f, first),
-            (SKPaintStyle.Fill, 0f, second)])
+        foreach (var (style, width, colour) in (ReadOnlySpan<(SKPaintStyle, float, SKColor)>)[(SKPaintStyle.Stroke, 34f, edge.ToSkia()),
+            (SKPaintStyle.Fill, 0f, ink.ToSkia())])
         {
             (paint.Style, paint.StrokeWidth, paint.Color) = (style, width, colour);
             canvas.DrawFitted(club.NameInCapitals, Width / 2f, baseline, Width * 0.86f, font, paint);
