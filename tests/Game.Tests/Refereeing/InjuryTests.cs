@@ -8,6 +8,7 @@ using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Players;
 using Whistlemark.Refereeing;
+using Whistlemark.Scenes.Divere;
 using Whistlemark.TeamAI;
 using static Whistlemark.Players.AIPlayerController;
 using static Whistlemark.Refereeing.MedicalTeamController;
@@ -35,6 +36,23 @@ public sealed class InjuryTests : RefereeingTest
         Press("InjuryReentryButton");
         Until(() => !player.IsInjured && medics.State == MedicalTeamState.Inactive, 60f);
         Assert.False(medics.medicalTeamRoot.ActiveSelf);
+    }
+
+    /// <summary>Also to somebody far away along the line: beside the tunnel is the stand.</summary>
+    [Fact]
+    public void The_medics_come_and_go_through_the_tunnel()
+    {
+        var player = Injure();
+        var medics = Get<MedicalTeamController>();
+        Press("InjuryMedicsButton");
+        player.SafeWarp(new Vector3(30f, player.Transform.Position.Y, Pitch.GoalLineA + 8f));
+        Until(() =>
+        {
+            foreach (var medic in (MedicController[])[medics.medicLeft, medics.medicRight])
+                if (medic.Transform.Position.X > PitchsidePart.TunnelX)
+                    Assert.InRange(MathF.Abs(medic.Transform.Position.Z - Pitch.Centre.Z), 0f, Pitchside.TunnelHalfWidth);
+            return !medics.IsBusy;
+        }, 90f);
     }
 
     [Fact]

@@ -11,6 +11,9 @@ namespace Whistlemark.Refereeing;
 /// </summary>
 public sealed class MedicalTeamController : Component
 {
+    /// <summary>Metres from the tunnel's mouth at which they turn: nearer to it the monitor would be in their way.</summary>
+    private const float BeforeTunnel = 4f;
+
     private Sequence? treatmentRoutine;
 
     public required MedicController medicLeft { get; init; }
@@ -20,10 +23,13 @@ public sealed class MedicalTeamController : Component
     /// <summary>Where they wait.</summary>
     public required SceneObject outSidePoint { get; init; }
 
+    /// <summary>They come and go through it: straight on they would walk through the stand.</summary>
+    public required SceneObject tunnelMouth { get; init; }
+
     /// <summary>Shown only while they are out.</summary>
     public required SceneObject medicalTeamRoot { get; init; }
 
-    /// <summary>Stands in their way back.</summary>
+    /// <summary>Stands in their way.</summary>
     public SceneObject? varMonitor;
 
     /// <summary>Metres: between the medics and behind the player, and to the review monitor.</summary>
@@ -74,8 +80,10 @@ public sealed class MedicalTeamController : Component
     {
         State = MedicalTeamState.RunningToPlayer;
         player.BeginMedicalTreatment();
-        var (left, right) = Beside(player.Transform, treatmentSpacing, treatmentBackOffset);
+        var (left, right) = Beside(tunnelMouth.Transform, outsidePointSpacing, BeforeTunnel);
         yield return Wait.For(Both(medicLeft.MoveTo(left), medicRight.MoveTo(right)));
+        (left, right) = Beside(player.Transform, treatmentSpacing, treatmentBackOffset);
+        yield return Wait.For(Both(Go(medicLeft, left), Go(medicRight, right)));
         if (IsPatient(player))
         {
             yield return Wait.For(Both(medicLeft.FaceTowards(player.Transform.Position, alignDuration),
@@ -91,8 +99,10 @@ public sealed class MedicalTeamController : Component
         else TimerController.Instance?.ReleaseInjuryMedicalTreatmentSpeedLock();
 
         State = MedicalTeamState.ReturningOutside;
+        (left, right) = Beside(tunnelMouth.Transform, outsidePointSpacing, BeforeTunnel);
+        yield return Wait.For(Both(Go(medicLeft, left), Go(medicRight, right)));
         (left, right) = Beside(outSidePoint.Transform, outsidePointSpacing, 0f);
-        yield return Wait.For(Both(Leave(medicLeft, left), Leave(medicRight, right)));
+        yield return Wait.For(Both(medicLeft.MoveTo(left), medicRight.MoveTo(right)));
         State = MedicalTeamState.Inactive;
         medicalTeamRoot.SetActive(false);
     }
@@ -101,7 +111,7 @@ public sealed class MedicalTeamController : Component
     private static bool IsPatient(AIPlayerController player) =>
         player is { IsDestroyed: false, Owner.ActiveInHierarchy: true, IsSendOffLocked: false, IsInjured: true };
 
-    private IEnumerator<Wait> Leave(MedicController medic, Vector3 end)
+    private IEnumerator<Wait> Go(MedicController medic, Vector3 end)
     {
         if (FindDetour(medic.Transform.Position, end) is { } corner) yield return Wait.For(medic.StartSequence(medic.MoveTo(corner)));
         yield return Wait.For(medic.StartSequence(medic.MoveTo(end)));

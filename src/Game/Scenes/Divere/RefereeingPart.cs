@@ -192,7 +192,8 @@ internal static class RefereeingPart
             interactionDistance = 5f,
             medicalTeamController = desk.Add(new MedicalTeamController
             {
-                medicalTeamRoot = team, medicLeft = left, medicRight = right, outSidePoint = places.OutOfSight, varMonitor = places.Monitor,
+                medicalTeamRoot = team, medicLeft = left, medicRight = right, outSidePoint = places.OutOfSight, tunnelMouth = places.TunnelMouth,
+                varMonitor = places.Monitor,
             }),
         });
         panels.GetUp.Click.Wire(help.OnTellPlayerToGetUpClicked);
