@@ -409,6 +409,7 @@ public sealed class DeskTests : RefereeingTest
     [InlineData("FourthOfficialBenchPanel")]
     [InlineData("InjuryGetUpButton")]
     [InlineData("InjuryMedicsButton")]
+    [InlineData("InjuryReentryButton")]
     [InlineData("TakeCardBackButton")]
     public void A_gamepad_reaches_what_is_offered_beside_a_free_kick(string name)
     {

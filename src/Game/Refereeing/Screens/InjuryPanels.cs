@@ -25,7 +25,7 @@ public sealed class InjuryPanels
 
         var back = screen.AddInkPanel("InjuredPlayerReentryPanel", MatchHud.Margin, MatchHud.RowAboveTheDesk(2), Width, 76f, Corner.BottomLeft);
         back.Add(new Entrance());
-        LetBack = Add(back, "InjuryReentryButton", "injury_let_back", 12f, Icon.Tick, Key.B, PadButton.West);
+        LetBack = Add(back, "InjuryReentryButton", "injury_let_back", 12f, Icon.Tick, Key.B, PadButton.RightShoulder);
         (Help, Return) = (help.Owner, back.Owner);
         Help.Add(new FlatWords());
         Return.Add(new FlatWords());
