@@ -10,7 +10,7 @@ internal static class ScreenInput
     private const float NextRepeat = 0.09f;
     private const float StickTilt = 0.5f;
 
-    /// <summary>Real seconds and pixels within which two clicks are one double click.</summary>
+    /// <summary>Real seconds and pixels within which two clicks are one double click, and two presses of the confirm key one as well.</summary>
     private const float DoubleClick = 0.4f, SamePlace = 8f;
 
     private static readonly (Direction Direction, Key Arrow, PadButton Pad, Key Letter)[] moves =
@@ -24,6 +24,7 @@ internal static class ScreenInput
     private static readonly Dictionary<int, IPointerHandler?> holders = [];
     private static (double At, Vector2 Position, FocusArea? Area)? clicked;
     private static Control? confirmed;
+    private static double confirmedAt = double.NegativeInfinity;
     private static Direction? moving;
     private static double repeatAt;
     private static FocusArea? movedIn;
@@ -47,6 +48,7 @@ internal static class ScreenInput
         holders.Clear();
         clicked = null;
         confirmed = null;
+        confirmedAt = double.NegativeInfinity;
         moving = heldBefore = null;
         movedIn = null;
         Focus.Reset();
@@ -139,6 +141,9 @@ internal static class ScreenInput
         Move(area);
         if (area is { LeavesConfirm: true } || Focus.Current is not { CanUse: true } focused || !UserInput.Pressed(Bindings.Submit)) return;
         if (area is { InPlay: true } && GameTime.RealNow - area.OpenedAt < FocusArea.Grace) return;
+        // Nor does the second half of a double press choose something on the page that the first has opened.
+        if (area?.OpenedAt >= confirmedAt && GameTime.RealNow - confirmedAt < DoubleClick) return;
+        confirmedAt = GameTime.RealNow;
         confirmed = focused;
         focused.Confirm();
     }

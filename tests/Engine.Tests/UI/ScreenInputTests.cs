@@ -70,13 +70,16 @@ public sealed class ScreenInputTests
             Add(dialog, "Yes", 0, 0).Click.Wire(() => dialog.Owner.SetActive(false));
             dialog.Owner.SetActive(false);
             SceneManager.BuildingOrActive.Roots[0].Get<Canvas>()!.Owner.Descendant("B")!.Get<Button>()!.Click.Wire(() => dialog.Owner.SetActive(true));
-        }, "key:Right; key:Enter; click:C; key:Enter; key:Enter");
+        }, "key:Right; key:Enter; click:C; wait:0.4; key:Enter; key:Enter");
         // B opens the dialog; C can't be reached; Yes closes it; the focus is at B again.
         Assert.Equal("B Yes B", string.Join(' ', done));
     }
 
-    [Fact]
-    public void A_double_click_chooses_nothing_on_the_page_that_it_opens()
+    [Theory]
+    [InlineData("click:B; click:Yes; wait:0.4; click:Yes; click:Yes")]
+    [InlineData("key:Right; key:Enter; key:Enter; wait:0.4; key:Enter; key:Enter")]
+    [InlineData("pad:DpadRight; pad:South; pad:South; wait:0.4; pad:South; pad:South")]
+    public void A_double_click_or_press_chooses_nothing_on_the_page_that_it_opens(string script)
     {
         Run(() =>
         {
@@ -86,7 +89,7 @@ public sealed class ScreenInputTests
             Add(dialog, "Yes", 400, 100);
             dialog.Owner.SetActive(false);
             SceneManager.BuildingOrActive.Roots[0].Get<Canvas>()!.Owner.Descendant("B")!.Get<Button>()!.Click.Wire(() => dialog.Owner.SetActive(true));
-        }, "click:B; click:Yes; wait:0.4; click:Yes; click:Yes");
+        }, script);
         Assert.Equal("B Yes Yes", string.Join(' ', done));
     }
 

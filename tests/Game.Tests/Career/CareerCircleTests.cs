@@ -86,7 +86,7 @@ public sealed class CareerCircleTests : CareerTest
     private static void Do(string move, string button)
     {
         WaitFor(button, () => IsOffered(button));
-        var script = new InputScript($"wait:0.3; {(move.Length > 0 ? move : $"click:{button}")}");
+        var script = new InputScript($"wait:0.4; {(move.Length > 0 ? move : $"click:{button}")}");
         while (script.Step()) Runtime.Step();
     }
 

@@ -137,11 +137,11 @@ public sealed class HubTests : CareerTest
     }
 
     [Theory]
-    [InlineData(3, "key:Enter; key:Down; key:Enter", WorldCupBracketResolver.RoundOf32StageId)]
-    [InlineData(3, "key:Enter; wait:0.1; key:E; wait:0.1; key:Enter", WorldCupBracketResolver.RoundOf32StageId)]
-    [InlineData(5, "pad:South; pad:South", WorldCupBracketResolver.QuarterFinalsStageId)]
+    [InlineData(3, "key:Enter; wait:0.4; key:Down; key:Enter", WorldCupBracketResolver.RoundOf32StageId)]
+    [InlineData(3, "key:Enter; wait:0.4; key:E; wait:0.1; key:Enter", WorldCupBracketResolver.RoundOf32StageId)]
+    [InlineData(5, "pad:South; wait:0.4; pad:South", WorldCupBracketResolver.QuarterFinalsStageId)]
     [InlineData(7, "click:OpenKnockout; click:Match103", WorldCupBracketResolver.BronzeFinalStageId)]
-    [InlineData(7, "key:Enter; key:Left; key:Enter; key:Right; key:Enter", WorldCupBracketResolver.FinalStageId)]
+    [InlineData(7, "key:Enter; wait:0.4; key:Left; key:Enter; key:Right; key:Enter", WorldCupBracketResolver.FinalStageId)]
     public void The_knockout_is_picked_from_the_tree(int played, string moves, string stage)
     {
         Open(Leagues.WorldCupIndex, played: played);
