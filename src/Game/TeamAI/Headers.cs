@@ -22,7 +22,7 @@ internal sealed class Headers(TeamAIManager manager)
     /// <summary>Metres between a forehead and the middle of a ball that it plays, and how far above the neck it is.</summary>
     private const float HeadReach = 0.55f, Forehead = 0.12f;
 
-    /// <summary>Seconds from the start of a dive to the ball, how high that may be then, and how much nearer or further.</summary>
+    /// <summary>Seconds from the start of a dive to the ball, how high that may be then, and how far off the length of a dive.</summary>
     private const float DiveSeconds = 0.42f, LowestDive = 0.55f, HighestDive = 1.15f, DiveTolerance = 0.4f;
 
     /// <summary>Who makes the way from him to the ball longer by less than this stands in it.</summary>

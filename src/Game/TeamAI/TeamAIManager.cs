@@ -200,7 +200,7 @@ public sealed partial class TeamAIManager : Component
             return;
         }
 
-        // After a goal kick nobody stays behind to complain about the goal that it came instead of.
+        // The other restarts end their protests themselves; those about a refused goal last until the goal kick is taken.
         protests.Stop();
         RoleAssignment.Assign(A, possession, defenceValues, possessionValues.enableUnifiedPossessionAuthority);
         RoleAssignment.Assign(B, possession, defenceValues, possessionValues.enableUnifiedPossessionAuthority);

@@ -63,6 +63,7 @@ public sealed class MouseCapture : Component
         else if (phase == PointerPhase.Up && isClicking)
         {
             isClicking = false;
+            // The kick-off is still to be clicked.
             pointerAsked = !hasBegun;
         }
     }

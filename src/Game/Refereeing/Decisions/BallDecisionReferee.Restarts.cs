@@ -105,7 +105,8 @@ public sealed partial class BallDecisionReferee
     {
         goalKickDelay.OrNone()?.Close();
         // Called off for a foul, it leaves that one's restart to come.
-        if (teamAIManager is not { IsDestroyed: false, CurrentRestartPhase: not RestartPhase.Live }) MatchDialogueEventContextStore.MarkRestartCompleted();
+        bool isCalledOff = teamAIManager.IsAlive() && teamAIManager.CurrentRestartPhase != RestartPhase.Live;
+        if (!isCalledOff) MatchDialogueEventContextStore.MarkRestartCompleted();
     }
 
     /// <summary>

@@ -24,10 +24,10 @@ internal sealed class CornerAftermath(TeamAIManager manager, CornerKick corner, 
         runs.Clear();
         for (int i = 0; i < posts.Attackers.Count; i++)
             runs.Add(RunOf(posts.Attackers[i]) + corner.Frame.Right * Variation.Between(-0.28f, 0.28f, corner.Context!.sessionToken * 31 + i));
-        // He who is nearest to where the cross comes down goes there, whatever his post.
-        // To a low one he dives, and mostly sideways: his marker stands between him and the goal.
+        // To a low cross somebody dives, and mostly sideways: his marker stands between him and the goal.
         if (corner.Context!.kickPlan.isLow)
             landing += (corner.Frame.Forward / 2f - corner.Frame.Right * corner.Frame.NearSide).NormalizedOrZero() * Headers.DiveLength;
+        // He who is nearest to where he can head it goes there, whatever his post.
         int nearest = -1;
         for (int i = 0; i < runs.Count; i++)
             if (posts.Attackers[i].IsInBox && (nearest < 0 || DistanceTo(landing, i) < DistanceTo(landing, nearest))) nearest = i;
