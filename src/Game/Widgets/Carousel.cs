@@ -1,3 +1,4 @@
+using System.Numerics;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Text;
 using Whistlemark.Engine.UI;
@@ -28,10 +29,22 @@ public sealed class Carousel : Control
     protected override void OnPointer(PointerEvent pointer)
     {
         if (pointer.Phase != PointerPhase.Down) return;
-        float valueMiddle = (Rect.ActualSize.X - ValueWidth) / 2f * (ScreenSpace.RightToLeft ? -1f : 1f);
-        float fromValue = Rect.ToLocal(pointer.Position).X - valueMiddle;
-        if (MathF.Abs(fromValue) < ValueWidth / 2f) Step(toTheRight: fromValue >= 0f);
+        bool wasMirrored = ScreenSpace.RightToLeft;
+        var fromValue = pointer.Position - ValueMiddle;
+        if (MathF.Abs(fromValue.X) < ValueWidth / 2f * ScreenSpace.Scale) Step(toTheRight: fromValue.X >= 0f);
         else Stepped?.Invoke(1);
+        // A language that is read the other way moves the whole screen. The pointer goes with it, and the next press leads on.
+        if (ScreenSpace.RightToLeft != wasMirrored) UserInput.PlacePointer(ValueMiddle + fromValue);
+    }
+
+    /// <summary>Between the two arrows, on the screen.</summary>
+    private Vector2 ValueMiddle
+    {
+        get
+        {
+            float aside = (Rect.ActualSize.X - ValueWidth) / 2f * ScreenSpace.Scale;
+            return Rect.ScreenCentre + new Vector2(ScreenSpace.RightToLeft ? -aside : aside, 0f);
+        }
     }
 
     private void Step(bool toTheRight) => Stepped?.Invoke(toTheRight == (RightIsNext || !ScreenSpace.RightToLeft) ? 1 : -1);

@@ -1,9 +1,11 @@
+using System.Numerics;
 using Whistlemark.App;
 using Whistlemark.App.Advertising;
 using Whistlemark.App.Loading;
 using Whistlemark.App.Notices;
 using Whistlemark.App.Options;
 using Whistlemark.Catalogue;
+using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
@@ -11,6 +13,7 @@ using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.UI;
 using Whistlemark.Profile;
 using Whistlemark.Tests.Career;
+using Whistlemark.Widgets;
 
 namespace Whistlemark.Tests.App;
 
@@ -109,6 +112,23 @@ public sealed class ShellTests : CareerTest
         {
             Play(move);
             Assert.Equal(Texts.Locales[(i * step + count) % count], Texts.Selected);
+        }
+    }
+
+    [Theory]
+    [InlineData("LanguageButton")]
+    [InlineData("SettingsButton", "LanguageChoice")]
+    public void One_arrow_leads_a_mouse_through_all_languages(string choice, string? inSettings = null)
+    {
+        Play($"{OpenHome}click:AcceptPrivacy; {(inSettings is null ? "" : $"click:{choice}; wait:0.3")}");
+        var row = SceneManager.FindByName(inSettings ?? choice)!.Get<Carousel>()!.Rect;
+        UserInput.PlacePointer(row.ScreenCentre + new Vector2((row.ActualSize.X / 2f - 26f) * ScreenSpace.Scale, 0f));
+        for (int i = 1; i <= Texts.Locales.Count; i++)
+        {
+            UserInput.Feed(InputEvent.Of(PointerPhase.Down, UserInput.PointerPosition));
+            UserInput.Feed(InputEvent.Of(PointerPhase.Up, UserInput.PointerPosition));
+            Play("wait:0.1");
+            Assert.Equal(Texts.Locales[i % Texts.Locales.Count], Texts.Selected);
         }
     }
 
