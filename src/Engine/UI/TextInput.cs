@@ -8,8 +8,12 @@ namespace Whistlemark.Engine.UI;
 /// </summary>
 public sealed class TextInput : Control
 {
+    /// <summary>Real seconds after which a held key counts again, and then each time.</summary>
+    private const float FirstRepeat = 0.35f, NextRepeat = 0.09f;
+
     private const string Wheel = "abcdefghijklmnopqrstuvwxyz-' ";
     private string before = "";
+    private double repeatAt;
 
     /// <summary>The text that the player has settled on.</summary>
     public event Action<string>? Ended;
@@ -25,6 +29,8 @@ public sealed class TextInput : Control
         if (!CanUse || IsEditing) return;
         IsEditing = true;
         before = Text;
+        // What is still held from before doesn't write.
+        repeatAt = double.PositiveInfinity;
     }
 
     public void EndEditing(bool keep = true)
@@ -39,7 +45,7 @@ public sealed class TextInput : Control
     {
         foreach (char letter in UserInput.Typed)
             if (Text.Length < MaxLength && !char.IsControl(letter)) Text += letter;
-        if (UserInput.Pressed(Key.Backspace) && Text.Length > 0)
+        if (IsAsked(UserInput.Pressed(Key.Backspace), UserInput.Held(Key.Backspace)) && Text.Length > 0)
             Text = Text[..^(Text.Length > 1 && char.IsLowSurrogate(Text[^1]) ? 2 : 1)];
         TakeGamepad();
         if (UserInput.Pressed(Bindings.Cancel)) EndEditing(keep: false);
@@ -48,13 +54,23 @@ public sealed class TextInput : Control
 
     private void TakeGamepad()
     {
-        if (UserInput.Pressed(PadButton.DpadRight) && Text.Length < MaxLength) Text += Text.Length == 0 || Text[^1] == ' ' ? 'A' : 'a';
+        if (IsAsked(PadButton.DpadRight) && Text.Length < MaxLength) Text += Text.Length == 0 || Text[^1] == ' ' ? 'A' : 'a';
         if (Text.Length == 0) return;
-        if (UserInput.Pressed(PadButton.DpadLeft)) Text = Text[..^1];
-        int turn = (UserInput.Pressed(PadButton.DpadUp) ? 1 : 0) - (UserInput.Pressed(PadButton.DpadDown) ? 1 : 0);
+        if (IsAsked(PadButton.DpadLeft)) Text = Text[..^1];
+        int turn = (IsAsked(PadButton.DpadUp) ? 1 : 0) - (IsAsked(PadButton.DpadDown) ? 1 : 0);
         if (turn == 0 || Text.Length == 0) return;
         char last = Text[^1], next = Wheel[(Wheel.IndexOf(char.ToLowerInvariant(last)) + turn + Wheel.Length) % Wheel.Length];
         Text = Text[..^1] + (Text.Length == 1 || Text[^2] == ' ' ? char.ToUpperInvariant(next) : next);
+    }
+
+    private bool IsAsked(PadButton button) => IsAsked(UserInput.Pressed(button), UserInput.Held(button));
+
+    /// <summary>Once for a press, and again and again while it is held, as letters do.</summary>
+    private bool IsAsked(bool isPressed, bool isHeld)
+    {
+        if (!isPressed && (!isHeld || GameTime.RealNow < repeatAt)) return false;
+        repeatAt = GameTime.RealNow + (isPressed ? FirstRepeat : NextRepeat);
+        return true;
     }
 
     protected override void OnConfirm() => BeginEditing();

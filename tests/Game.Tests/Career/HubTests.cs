@@ -48,6 +48,8 @@ public sealed class HubTests : CareerTest
     [InlineData("key:R; type:y; key:Escape", "Robin Tollan")]
     [InlineData("pad:North; pad:DpadRight; pad:DpadDown; pad:DpadDown; pad:DpadLeft; pad:DpadLeft; pad:DpadRight; pad:DpadUp; pad:South", "Robin Tollab")]
     [InlineData("click:RefereeName; type:y; key:Enter", "Robin Tollany")]
+    [InlineData("key:R; key:Backspace,2; type:Ada; key:Enter", "Ada")]
+    [InlineData("pad:North; pad:DpadLeft,2; pad:DpadRight; pad:DpadUp; pad:South", "B")]
     public void The_referee_goes_by_the_name_that_he_writes(string moves, string name)
     {
         Open(0);
