@@ -1,3 +1,4 @@
+using System.Numerics;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Running;
 using Whistlemark.Players;
@@ -22,7 +23,8 @@ public sealed class CelebrationTests : MatchInPlay
         Run(20, () =>
         {
             mostClap = Math.Max(mostClap, Teams.teamA.Count(IsClapping));
-            foreach (var player in Teams.teamA.Where(IsDancing)) begun.TryAdd(player, GameTime.Now);
+            foreach (var player in Teams.teamA.Where(IsDancing))
+                if (begun.TryAdd(player, GameTime.Now)) Assert.True(Vector3.Dot(player.Forward, Vector3.Normalize(Ball.Position - player.Transform.Position)) > 0.9f, "he shows his back");
         });
         Assert.Equal(3, begun.Count);
         var times = begun.Values.Order().ToArray();

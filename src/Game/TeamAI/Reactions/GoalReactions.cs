@@ -13,6 +13,9 @@ internal sealed class GoalReactions(TeamAIManager manager)
 
     private const float ArmsFade = 0.25f;
 
+    /// <summary>Cosine of how far he may still look past the ball.</summary>
+    private const float Turned = 0.95f;
+
     private readonly List<AIPlayerController> celebrants = [], mourners = [];
     private readonly List<ArmTalk> applause = [];
     private Sequence? celebration, mourning;
@@ -88,7 +91,8 @@ internal sealed class GoalReactions(TeamAIManager manager)
                 var player = coming[i];
                 if (player.IsInPlay())
                 {
-                    if (GameTime.Now < latest && !IsThere(player, places[celebrants.IndexOf(player)], ball)) continue;
+                    float within = GameTime.Now < latest ? Values.goalCelebrationArriveDistance : float.PositiveInfinity;
+                    if (!IsReady(player, places[celebrants.IndexOf(player)], within, ball)) continue;
                     if (GameTime.Now < next) continue;
                     player.TakeRole(AIRole.Idle);
                     player.Halt();
@@ -121,12 +125,17 @@ internal sealed class GoalReactions(TeamAIManager manager)
         celebrants.Clear();
     }
 
-    private bool IsThere(AIPlayerController player, Vector3 place, Vector3 ball)
+    /// <summary>He came with his back to the pitch, and turns round before he begins.</summary>
+    private static bool IsReady(AIPlayerController player, Vector3 place, float within, Vector3 ball)
     {
-        bool isThere = Restart.Place(player, place, Values.goalCelebrationArriveDistance);
-        if (isThere) player.Face(ball);
-        else player.RunAt(player.sprintSpeed);
-        return isThere;
+        if (!Restart.Place(player, place, within))
+        {
+            player.RunAt(player.sprintSpeed);
+            return false;
+        }
+
+        player.Face(ball);
+        return Vector3.Dot(player.Forward, (ball - player.Place()).Flat().NormalizedOrZero()) > Turned;
     }
 
     private Vector2 CornerFor(Team team, Vector3 ball)
