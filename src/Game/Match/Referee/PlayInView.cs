@@ -19,6 +19,9 @@ public sealed class PlayInView : Component
     /// <summary>Where the referee is to walk. Until he is there nobody plays, and he must see himself on his way.</summary>
     public Func<Vector3?>? Errand { get; set; }
 
+    /// <summary>While he has a way to find and play goes on, both are shown however far apart they are.</summary>
+    public Func<bool>? KeepsBoth { get; set; }
+
     /// <summary>Metres between the two up to which both are shown.</summary>
     public float farthest = 40f;
 
@@ -43,7 +46,7 @@ public sealed class PlayInView : Component
         var way = ((elsewhere ?? Ball.Position) - Referee.Position).Flat();
         float length = way.Length();
         // Too far from the ball he leaves the picture, but it keeps his side of it: there play goes on. Who dances is shown from close by.
-        Span = length <= farthest ? way : elsewhere is null ? way * (farthest / length) : Vector3.Zero;
+        Span = length <= farthest || KeepsBoth?.Invoke() == true ? way : elsewhere is null ? way * (farthest / length) : Vector3.Zero;
         Transform.Position = Referee.Position + way - Span / 2f;
     }
 }

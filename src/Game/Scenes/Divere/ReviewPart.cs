@@ -37,8 +37,10 @@ internal static class ReviewPart
             // As long as a team celebrates: nobody comes to see a match stand still.
             minCheck = 10f, maxCheck = 14f,
         });
-        SceneManager.Find<PlayInView>()!.Errand = () =>
+        var view = SceneManager.Find<PlayInView>()!;
+        view.Errand = () =>
             flow is { state: VARFlowManager.State.WalkingToMonitor, IsForced: false } ? places.BeforeMonitor.Transform.Position : null;
+        view.KeepsBoth = () => flow is { state: VARFlowManager.State.WalkingToMonitor, IsForced: true };
         hud.Pause.ServeIn(screen.Focus);
         screen.Replay = replay.Replay;
         hud.Desk.Lay(panels.Call, DeskRequest.ReviewCall);

@@ -84,6 +84,19 @@ public sealed class CameraTests
         Assert.Equal(new Vector3(0f, 0f, expected), play.Transform.Position);
     }
 
+    [Fact]
+    public void Who_has_a_way_to_find_while_others_play_stays_in_the_picture()
+    {
+        var ball = new SceneObject("Ball");
+        ball.Transform.Position = new Vector3(0f, 0f, 90f);
+        var play = new SceneObject("Play").Add(new PlayInView
+        {
+            Referee = new SceneObject("Referee").Transform, Ball = ball.Transform, KeepsBoth = static () => true,
+        });
+        Runtime.Step();
+        Assert.Equal((45f, 90f), (play.Transform.Position.Z, play.Span.Z));
+    }
+
     /// <summary>On a place of 110 by 80 metres, with a picture of 16 to 9.</summary>
     [Theory]
     [InlineData(18f, 50f, 50f, 23f, 15.7f)]
