@@ -269,9 +269,12 @@ public sealed class ReviewTests : RefereeingTest
     public void A_look_is_paid_for_once_and_one_at_a_time()
     {
         Play();
+        Wait(3f);
         var request = Get<SecretVARRequestController>();
         request.OpenPanel();
         Assert.True(request.panel.ActiveSelf);
+        Wait(0.1f);
+        Assert.Equal($"See the last {Flow.replay.Replay.Duration:0} seconds again at the monitor.", request.About.Text);
         request.PayCoinsAndCallVAR();
         Wait(0.1f);
         Assert.Equal((0, true), (RefereeData.Load().cash, Flow.IsForced));
