@@ -54,6 +54,17 @@ public sealed class CardTests : RefereeingTest
     }
 
     [Fact]
+    public void Whoever_stands_before_the_referee_sees_the_face_of_the_card_and_not_its_edge()
+    {
+        Play();
+        Aim("homePlayer8");
+        Cards.UI_GiveYellowCard();
+        Wait(0.8f);
+        var card = SceneManager.FindByName("Card")!.Transform;
+        Assert.True(MathF.Abs(System.Numerics.Vector3.Dot(card.Right, SceneManager.FindByTag("Referee")!.Transform.Forward)) > 0.9f);
+    }
+
+    [Fact]
     public void Nobody_complains_of_a_card_that_was_taken_back()
     {
         Play();
