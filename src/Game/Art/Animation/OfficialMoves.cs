@@ -31,11 +31,11 @@ internal static class OfficialMoves
     public static AnimatorController BuildAssistant()
     {
         var controller = WithSpeeds(new AnimatorController("Assistant referee")).With(Bool, "isRunning")
-            .With(Trigger, "flagUp", "flagRight", "flagLeft", "flagCorner", "flagGoalKick");
+            .With(Trigger, "flagUp", "flagRight", "flagLeft", "flagCornerRight", "flagCornerLeft", "flagGoalKick");
         controller.AddLayer("Base Layer").Add("Locomotion", People.Locomotion(controller, "x", "y", "turn"));
         controller.AddLayer("Flag Arm", BodyMask.RightArm).Add("Flag Down", Motions.Get("Flag Down"));
         AddSignals(controller, ("Flag Up", "flagUp"), ("Flag Right", "flagRight"), ("Flag Left", "flagLeft"),
-            ("Flag Corner", "flagCorner"), ("Flag Goal Kick", "flagGoalKick"));
+            ("Flag Corner Right", "flagCornerRight"), ("Flag Corner Left", "flagCornerLeft"), ("Flag Goal Kick", "flagGoalKick"));
         return controller;
     }
 

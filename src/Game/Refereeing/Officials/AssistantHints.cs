@@ -57,7 +57,8 @@ public sealed class AssistantHints : Component
     {
         var defending = type == DecisionType.GoalA_Corner ? TeamSide.A : TeamSide.B;
         bool isCorner = lastTouch == defending;
-        assistant.Signal(isCorner ? "flagCorner" : "flagGoalKick");
+        if (isCorner) assistant.PointTowards(defending.Opposite(), atCorner: true);
+        else assistant.Signal("flagGoalKick");
         return isCorner
             ? Say("assistant_ref_corner_call_corner", "I think it's a corner.")
             : Say("assistant_ref_corner_call_goalkick", "I think it's a goal kick.");

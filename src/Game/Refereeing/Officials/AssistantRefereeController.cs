@@ -43,11 +43,11 @@ public sealed class AssistantRefereeController : Component
     /// <summary>Raises the flag in one of the ways of his trade.</summary>
     public void Signal(string flag) => animator.OrNone()?.SetTrigger(flag);
 
-    /// <summary>Points the flag along the line, the way a team attacks.</summary>
-    public void PointTowards(TeamSide attacking)
+    /// <summary>Points the flag along the line, the way a team attacks, or down at the corner there.</summary>
+    public void PointTowards(TeamSide attacking, bool atCorner = false)
     {
         float ahead = attacking == TeamSide.A ? 1f : -1f;
-        Signal(Transform.Right.Z * ahead > 0f ? "flagRight" : "flagLeft");
+        Signal((atCorner ? "flagCorner" : "flag") + (Transform.Right.Z * ahead > 0f ? "Right" : "Left"));
     }
 
     protected override void OnCreate()

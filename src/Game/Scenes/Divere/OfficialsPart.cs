@@ -3,6 +3,7 @@ using Whistlemark.Art.Animation;
 using Whistlemark.Art.Bodies;
 using Whistlemark.Art.Sounds;
 using Whistlemark.Art.Stadium;
+using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Navigation;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
@@ -17,6 +18,7 @@ internal static class OfficialsPart
     /// <summary>Substitutes wait for their change a step further out.</summary>
     private const float AssistantFromLine = 0.4f;
 
+    private static readonly Mesh flag = new("Assistant's flag", BuildFlag());
     private static readonly Vector3 kickOffPlace = new(-10f, Pitch.GroundHeight, -46f);
 
     public static Officials Build(RigidBody ball) => new(
@@ -55,9 +57,20 @@ internal static class OfficialsPart
     {
         var assistant = new SceneObject(name).At(place, facing);
         var clothes = Outfit.RefereeBeside(MatchDataTransfer.HomeTeam, MatchDataTransfer.AwayTeam);
-        Footballer.AddTo(assistant, Person.Named(name), clothes).Animator.Controller = People.Assistant;
+        var body = Footballer.AddTo(assistant, Person.Named(name), clothes);
+        body.Animator.Controller = People.Assistant;
+        new SceneObject("Flag", body.Animator.BoneTransform(Bone.RightHand)).Show(flag, new Material("Flag"));
         assistant.Add(new NavigationAgent { UpdateRotation = false });
         return assistant;
+    }
+
+    /// <summary>Goes on where his fingers end.</summary>
+    private static MeshData BuildFlag()
+    {
+        var data = new MeshData();
+        data.AddTube(new Vector3(0f, 0.04f, 0f), new Vector3(0f, 0.6f, 0f), 0.009f, Colour.Hex("#2A2F36"));
+        data.AddBox(new Vector3(0.17f, 0.45f, 0f), new Vector3(0.34f, 0.28f, 0.006f), Colour.Hex("#FF7A1A"));
+        return data;
     }
 
     private static FourthOfficialBoardAnimation BuildFourthOfficial()
