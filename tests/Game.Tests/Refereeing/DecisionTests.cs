@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
@@ -199,5 +200,25 @@ public sealed class DecisionTests : RefereeingTest
         Throw(keeper.Position + keeper.Forward * 9f + Vector3.UnitY, keeper.Forward * -20f + Vector3.UnitY * 2f);
         Wait(0.7f);
         Assert.Equal(theirs, Get<BallDecisionReferee>().Logger.GetLastTouchTeam(false));
+    }
+
+    /// <summary>He runs as long as the last defender does, and that turns his shoulders.</summary>
+    [Theory]
+    [InlineData(TeamSide.A, 1f)]
+    [InlineData(TeamSide.B, -1f)]
+    public void An_assistants_flag_points_the_way_that_the_team_attacks(TeamSide attacking, float way)
+    {
+        Play();
+        var assistant = Get<AssistantRefereeController>();
+        foreach (float from in (float[])[-102f, 0f])
+        {
+            assistant.agent!.Warp(assistant.Transform.Position with { Z = from });
+            Wait(1f);
+            assistant.PointTowards(attacking);
+            Wait(1f);
+            var body = assistant.animator!;
+            var hand = body.Transform.ToWorldPoint(body.BoneMatrices[(int)Bone.RightHand].Translation);
+            Assert.True((hand.Z - assistant.Transform.Position.Z) * way > 0.2f);
+        }
     }
 }

@@ -12,8 +12,11 @@ namespace Whistlemark.Refereeing;
 [RunOrder(MatchOrder.Players)]
 public sealed class AssistantRefereeController : Component
 {
+    private const double SignalSeconds = 2.6;
+
     private Vector3 place;
     private Quaternion facing;
+    private double signalsUntil;
 
     public TeamAIManager? teamAIManager;
     public Animator? animator;
@@ -40,8 +43,12 @@ public sealed class AssistantRefereeController : Component
 
     public bool ShouldJudgeCorrectly() => Chance.Value <= positionAccuracy;
 
-    /// <summary>Raises the flag in one of the ways of his trade.</summary>
-    public void Signal(string flag) => animator.OrNone()?.SetTrigger(flag);
+    /// <summary>Raises the flag in one of the ways of his trade, and stands: running, he would be turned away and point elsewhere.</summary>
+    public void Signal(string flag)
+    {
+        signalsUntil = GameTime.Now + SignalSeconds;
+        animator.OrNone()?.SetTrigger(flag);
+    }
 
     /// <summary>Points the flag along the line, the way a team attacks, or down at the corner there.</summary>
     public void PointTowards(TeamSide attacking, bool atCorner = false)
@@ -62,7 +69,8 @@ public sealed class AssistantRefereeController : Component
 
     protected override void OnUpdate()
     {
-        if (FindDeepestDefender() is { } defender)
+        if (GameTime.Now < signalsUntil) agent.OrNone()?.ResetPath();
+        else if (FindDeepestDefender() is { } defender)
             agent.OrNone()?.SetDestination(place with { Z = Math.Clamp(defender.Transform.Position.Z, minAxis, maxAxis) });
         Transform.Rotation = facing;
         ShowRun(agent.OrNone()?.Velocity ?? Vector3.Zero);
