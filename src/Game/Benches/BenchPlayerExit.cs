@@ -18,6 +18,9 @@ public sealed class BenchPlayerExit : Component
     private const float Speed = 3f;
     private const string Seated = "Sit On Bench";
 
+    /// <summary>Metres before his seat, where nobody's knees are in his way.</summary>
+    private const float BeforeSeat = 0.9f;
+
     private ITextLabel? label;
     private Animator? animator;
     private LoopRunner? warmUp;
@@ -103,7 +106,13 @@ public sealed class BenchPlayerExit : Component
     private IEnumerator<Wait> Leave()
     {
         animator?.SetBool("isRunning", true);
-        yield return Wait.While(() => IsSeated);
+        if (IsSeated)
+        {
+            yield return Wait.While(() => IsSeated);
+            var aisle = Transform.Position + Transform.Forward * BeforeSeat;
+            while (!Stroll.Step(Transform, aisle, Speed, turnRate: 5f, within: 0.1f)) yield return Wait.Frame;
+        }
+
         foreach (string tag in (string[])["exitGate", "OutSidePoint"])
         {
             if (SceneManager.FindByTag(tag) is not { } way) continue;
@@ -117,6 +126,9 @@ public sealed class BenchPlayerExit : Component
     private IEnumerator<Wait> Return(Before was)
     {
         animator?.SetBool("isRunning", true);
+        var aisle = was.Position + Vector3.Transform(Vector3.UnitZ, was.Rotation) * BeforeSeat;
+        bool comesAlong = was.Sat && Vectors.FlatDistance(Transform.Position, was.Position) > BeforeSeat;
+        while (comesAlong && !Stroll.Step(Transform, aisle, Speed, turnRate: 8f, within: 0.1f)) yield return Wait.Frame;
         while (!Stroll.Step(Transform, was.Position, Speed, turnRate: 8f, within: 0.05f)) yield return Wait.Frame;
         Transform.SetPose(was.Position, was.Rotation);
         animator?.SetBool("isRunning", false);

@@ -1,5 +1,6 @@
 using Whistlemark.Aiming;
 using Whistlemark.Art.Stadium;
+using Whistlemark.Benches;
 using Whistlemark.Dialogue;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Scenes;
@@ -180,6 +181,18 @@ public sealed class CardTests : RefereeingTest
         Cards.UI_GiveRedCard();
         Until(() => !root.ActiveSelf, 60f);
         Assert.True(root.Transform.Position.X > PitchsidePart.TunnelX + Pitchside.TunnelDepth);
+    }
+
+    [Fact]
+    public void A_substitute_who_is_sent_off_passes_before_the_knees_of_the_others()
+    {
+        Play();
+        var root = SceneManager.FindByName("benchHomePlayer1")!;
+        var others = new[] { "benchHomePlayer2", "benchHomePlayer3" }.Select(static name => SceneManager.FindByName(name)!.Transform).ToList();
+        root.Get<BenchPlayerExit>()!.ApplyRedCardNow();
+        float nearest = float.MaxValue;
+        Until(() => (nearest = MathF.Min(nearest, others.Min(other => Vectors.FlatDistance(other.Position, root.Transform.Position)))) < 0.5f || !root.ActiveSelf, 60f);
+        Assert.True(nearest >= 0.5f);
     }
 
     private static ITextLabel LabelOf(string person) => SceneManager.FindByName(person)!.Child(TeamSetup.LabelName)!.Get<ITextLabel>()!;
