@@ -1,3 +1,4 @@
+using System.Numerics;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Audio;
 
@@ -24,8 +25,13 @@ public sealed class RefereeSignals : Component
         animator.OrNone()?.SetTrigger("whistle");
     }
 
-    /// <summary>Shows the way: for a throw-in, a free kick, a corner, a goal kick or to the centre.</summary>
-    public void Point() => animator.OrNone()?.SetTrigger("point");
+    /// <summary>Shows the way: for a throw-in, a free kick, a corner, a goal kick or to the centre. What lies aside or behind he shows with the nearer arm.</summary>
+    public void Point(Vector3 place)
+    {
+        if (!animator.IsAlive()) return;
+        float aside = Vectors.SignedAngle(animator.Transform.Forward.Flat(), (place - animator.Transform.Position).Flat(), Vector3.UnitY);
+        animator.SetTrigger(MathF.Abs(aside) < 50f ? "point" : aside > 0f ? "pointRight" : "pointLeft");
+    }
 
     public void PointAtSpot() => animator.OrNone()?.SetTrigger("pointAtSpot");
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Engine.Animation;
+using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
@@ -220,5 +221,23 @@ public sealed class DecisionTests : RefereeingTest
             var hand = body.Transform.ToWorldPoint(body.BoneMatrices[(int)Bone.RightHand].Translation);
             Assert.True((hand.Z - assistant.Transform.Position.Z) * way > 0.2f);
         }
+    }
+
+    /// <summary>Whichever way he looks himself.</summary>
+    [Theory]
+    [InlineData("FoulHomeButton", Bone.LeftHand, 1f)]
+    [InlineData("FoulAwayButton", Bone.RightHand, -1f)]
+    public void The_referee_points_the_way_of_a_free_kick(string award, Bone hand, float way)
+    {
+        Play();
+        // The arm is still up from the first whistle.
+        Wait(2f);
+        var referee = SceneManager.FindByTag("Referee")!;
+        referee.Transform.Rotation = Rotations.Look(Vector3.UnitX);
+        Press("FoulButton");
+        Press(award);
+        Wait(1f);
+        var body = referee.GetInChildren<Animator>()!;
+        Assert.True((body.Transform.ToWorldPoint(body.BoneMatrices[(int)hand].Translation).Z - referee.Transform.Position.Z) * way > 0.4f);
     }
 }

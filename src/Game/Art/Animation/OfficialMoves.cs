@@ -10,7 +10,7 @@ internal static class OfficialMoves
     public static AnimatorController BuildReferee()
     {
         var controller = WithSpeeds(new AnimatorController("Referee"))
-            .With(Bool, "IsRunning", "jumping", "shooting", "IsShowCard").With(Trigger, "whistle", "point", "pointAtSpot", "advantage");
+            .With(Bool, "IsRunning", "jumping", "shooting", "IsShowCard").With(Trigger, "whistle", "point", "pointRight", "pointLeft", "pointAtSpot", "advantage");
         var body = controller.AddLayer("Base Layer");
         var run = body.Add("Locomotion", People.Locomotion(controller, "x", "y", "turn"));
         var jump = body.Add("Jump", Motions.Get("Jump"));
@@ -20,7 +20,8 @@ internal static class OfficialMoves
         run.Then(kick, 0.04f, after: 0f, On("shooting"));
         kick.Then(run, 0.15f, after: 0.7f, Off("shooting"));
 
-        AddSignals(controller, ("Whistle", "whistle"), ("Point", "point"), ("Point At Spot", "pointAtSpot"), ("Advantage", "advantage"));
+        AddSignals(controller, ("Whistle", "whistle"), ("Point", "point"), ("Point Right", "pointRight"), ("Point Left", "pointLeft"),
+            ("Point At Spot", "pointAtSpot"), ("Advantage", "advantage"));
         var protest = controller.AddLayer("Protest Upper Body", BodyMask.UpperBody, weight: 0f);
         protest.Add("ProtestUpperBodyEmpty", Motions.Get("No Gesture"));
         protest.Add("Shake Fist", Motions.Get("Dismissing Gesture"));

@@ -32,7 +32,7 @@ public sealed partial class BallDecisionReferee
         teamAIManager.OrNone()?.TriggerTeamCelebration(scoring);
         // The ball first: the teams choose the man who is nearest to it for the kick-off.
         Hold.Engage(spots.KickOff);
-        signals.OrNone()?.Point();
+        signals.OrNone()?.Point(spots.KickOff);
         if (teamAIManager.IsAlive())
         {
             teamAIManager.PrepareKickoff(scoring.Opposite());

@@ -37,7 +37,7 @@ public sealed partial class BallDecisionReferee
         ResetDecision();
         Hold.Engage(spots.Corner(defending, outOnTheRight));
         if (teamAIManager.IsAlive()) teamAIManager.PrepareCorner(attacking);
-        signals.OrNone()?.Point();
+        signals.OrNone()?.Point(spots.Corner(defending, outOnTheRight));
         if (!CornerKickPanel.IsAlive()) return;
         CornerKickPanel.Restart = ("restart_corner", TeamLabels.ClubAt(attacking));
         CornerKickPanel.Owner.SetActive(true);
@@ -80,7 +80,7 @@ public sealed partial class BallDecisionReferee
         Logger.LogDecisionForSide(EventType.ThrowIn, nameof(ThrowDecisionPanel), side, tag);
         ResetDecision();
         Hold.Place(spot);
-        signals.OrNone()?.Point();
+        signals.OrNone()?.Point(spots.GoalKick(side.Opposite()));
         throwDetectionArmed = false;
         thrownAt = null;
         if (!teamAIManager.IsAlive()) return;
@@ -93,7 +93,7 @@ public sealed partial class BallDecisionReferee
         Logger.LogDecisionForSide(EventType.GoalKick, panel, side, tag);
         ResetDecision();
         Hold.Place(spots.GoalKick(side));
-        signals.OrNone()?.Point();
+        signals.OrNone()?.Point(spots.GoalKick(side));
         goalKickDelay.OrNone()?.Open();
     }
 

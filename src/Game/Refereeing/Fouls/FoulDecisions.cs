@@ -113,7 +113,7 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
         bool isPenalty = penaltyResolver.TryGetPenalty(spot, side, out var mark);
         signals.OrNone()?.Blow(GameSounds.WhistleFoul);
         if (isPenalty) signals.OrNone()?.PointAtSpot();
-        else signals.OrNone()?.Point();
+        else signals.OrNone()?.Point(decisions.spots.GoalKick(side.Opposite()));
         decisions.Hold.Engage(isPenalty ? mark : OutOfGoalArea(BesideTheFallen(spot, side)));
         if (isPenalty) teamAIManager.OrNone()?.PreparePenalty(side, keepExistingKicker: false);
         else teamAIManager.OrNone()?.PrepareFoul(side);
