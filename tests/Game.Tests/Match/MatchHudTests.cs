@@ -172,6 +172,16 @@ public sealed class MatchHudTests : IDisposable
         Assert.False(hud.Menu.IsShown);
     }
 
+    [Fact]
+    public void Who_only_looks_at_the_ring_doesnt_do_again_what_he_chose_last_time()
+    {
+        Play(Phase.None, secondHalf: false, minute: 1);
+        int times = 0;
+        hud.Menu.Talk.Offer(() => times++);
+        Act("down:Tab; wait:0.5; down:Right; wait:0.2; up:Right; up:Tab; wait:0.6; down:Tab; wait:0.5; up:Tab; wait:0.6");
+        Assert.Equal(1, times);
+    }
+
     [Theory]
     [InlineData("click:337.5")]
     [InlineData("down:Up; wait:0.2; key:Enter; up:Up")]

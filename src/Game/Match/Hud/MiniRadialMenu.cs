@@ -67,7 +67,7 @@ public sealed partial class MiniRadialMenu : Component
         next = null;
         secondRadialMenu.CloseImmediately();
         if (!radialMenu.IsOpened) lastMenuScreenPosition = ResolveOpenPosition();
-        radialMenu.Open(lastMenuScreenPosition);
+        Open(radialMenu);
     }
 
     public void CloseMenu()
@@ -142,11 +142,18 @@ public sealed partial class MiniRadialMenu : Component
         if (!UserInput.MouseCaptured) UserInput.PlacePointer(lastMenuScreenPosition);
     }
 
+    /// <summary>Nothing is pointed at yet, whatever the arrows chose last time.</summary>
+    private void Open(CircleSelector page)
+    {
+        if (!page.IsOpened) page.controlType = ControlType.mouseAndTouch;
+        page.Open(lastMenuScreenPosition);
+    }
+
     private void Follow()
     {
         var page = next;
         next = null;
-        if (page is not null) page.Open(lastMenuScreenPosition);
+        if (page is not null) Open(page);
         else CloseMenuTutorial();
     }
 
