@@ -43,6 +43,9 @@ internal static class DivereValues
     /// <summary>To a teammate nearby, not over his head.</summary>
     public static readonly ThrowInValues ThrowIns = new() { throwPower = 13f };
 
+    /// <summary>Hardly any foul happens so near the goal that a free kick would usually be shot.</summary>
+    public static readonly SetPieceValues SetPieces = new() { freeKickDirectShotMaxDist = 32f };
+
     /// <summary>Only who comes fast slides; the others stay on their feet.</summary>
     public static readonly TackleValues Tackles = new()
     {

@@ -73,7 +73,7 @@ internal static class PlayersPart
         player.Add(new AIPlayerController
         {
             Enabled = !isKeeper, ball = ball.Owner, dribblingValues = DivereValues.Dribbling, tackleValues = DivereValues.Tackles,
-            throwInValues = DivereValues.ThrowIns,
+            throwInValues = DivereValues.ThrowIns, setPieceValues = DivereValues.SetPieces,
         });
         return player;
     }
