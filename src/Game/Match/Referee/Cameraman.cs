@@ -14,8 +14,8 @@ public sealed class Cameraman : Component
 
     public required PlayInView Play { get; init; }
 
-    /// <summary>How far he walks along with the play, as a share of its way.</summary>
-    public float walks = 0.55f;
+    /// <summary>How far he walks along with the play, as a share of its way. With much less he would film his own stand at the near corners.</summary>
+    public float walks = 0.9f;
 
     /// <summary>Metres from the lower to the upper edge of the picture, where play is.</summary>
     public float pictureHeight = 15f;
