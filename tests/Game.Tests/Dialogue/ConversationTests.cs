@@ -208,6 +208,21 @@ public sealed class ConversationTests : RefereeingTest
         Assert.All(Callers(), actor => Assert.True((actor.Transform.Position.Z - referee.Position.Z) * way > 0f));
     }
 
+    /// <summary>A hand that he had just pointed with hung before the other's face, torn off at the wrist.</summary>
+    [Fact]
+    public void The_referee_isnt_in_the_picture_of_a_talk()
+    {
+        Play();
+        var body = SceneManager.FindByTag("Referee")!.GetInChildren<SkinnedRenderer>()!;
+        var words = MatchDialogueSettings.Load().FindGeneralPool(DialogueActorRole.FieldPlayer, MatchDialogueInitiationMode.Manual)!.Variants[0];
+        Talk.StartDialogue(Meet("awayPlayer5"), words);
+        Wait(1f);
+        Assert.True(body.ForcedOff);
+        Talk.StopForMatchEnding();
+        Wait(0.5f);
+        Assert.False(body.ForcedOff);
+    }
+
     [Fact]
     public void Whoever_is_outlined_is_the_one_to_talk_to()
     {

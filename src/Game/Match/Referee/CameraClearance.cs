@@ -1,28 +1,30 @@
+using System.Numerics;
+using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Rendering;
 
 namespace Whistlemark.Match;
 
-/// <summary>Takes out of the picture whoever stands in the camera itself, the referee included when one looks with his eyes.</summary>
+/// <summary>Takes out of the picture whoever has his head in the camera, the referee included when one looks with his eyes.</summary>
 public sealed class CameraClearance : Component
 {
-    private const float Radius = 0.95f;
-    private const float Tallest = 2.1f;
+    /// <summary>Metres beyond what the lens cuts off anyway.</summary>
+    private const float Room = 0.8f;
 
     private readonly List<SkinnedRenderer> people = [];
-
-    public required CameraSwitcher Cameras { get; init; }
 
     protected override void OnFirstFrame() => SceneManager.FindAll(people, includeInactive: true);
 
     protected override void OnAfterFrame()
     {
-        if (Cameras.CurrentCameraTransform is not { } camera) return;
-        var eye = camera.Position;
+        if (Camera.Main is not { } camera) return;
+        var eye = camera.Transform.Position;
+        float radius = camera.Near + Room;
         foreach (var person in people)
         {
             if (!person.IsAlive()) continue;
-            var feet = person.Transform.Position;
-            person.ForcedOff = eye.Y < feet.Y + Tallest && Vectors.FlatDistanceSquared(eye, feet) < Radius * Radius;
+            // Most are far away, and needn't be posed for this.
+            person.ForcedOff = Vectors.FlatDistance(eye, person.Transform.Position) < radius + 1f && person.Animator.IsAlive()
+                && Vector3.Distance(eye, person.Animator.BoneTransform(Bone.Head).Position) < radius;
         }
     }
 

@@ -62,7 +62,7 @@ internal static class CamerasPart
                 new() { mode = CameraMode.BroadcastTV, camera = map },
             ],
         });
-        switcher.Owner.Add(new CameraClearance { Cameras = switcher });
+        switcher.Owner.Add<CameraClearance>();
         return switcher;
     }
 

@@ -65,7 +65,7 @@ internal static class OfficialPart
             ],
             defaultMode = CameraMode.FirstPerson,
         });
-        cameras.Owner.Add(new CameraClearance { Cameras = cameras });
+        cameras.Owner.Add<CameraClearance>();
         return cameras;
     }
 
