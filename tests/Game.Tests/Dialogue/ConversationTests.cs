@@ -223,6 +223,20 @@ public sealed class ConversationTests : RefereeingTest
         Assert.False(body.ForcedOff);
     }
 
+    /// <summary>The camera went to his face, and so into the ground.</summary>
+    [Fact]
+    public void Somebody_on_the_ground_is_looked_down_on()
+    {
+        Play();
+        var actor = Meet("awayPlayer5");
+        var player = actor.Get<AIPlayerController>()!;
+        player.injury.Begin();
+        Until(() => player.IsSittingInjured, 10f);
+        Talk.StartDialogue(actor, MatchDialogueSettings.Load().FindGeneralPool(DialogueActorRole.FieldPlayer, MatchDialogueInitiationMode.Manual)!.Variants[0]);
+        Wait(1f);
+        Assert.InRange(Get<ConversationCamera>().Transform.Position.Y, 1f, 2f);
+    }
+
     [Fact]
     public void Whoever_is_outlined_is_the_one_to_talk_to()
     {

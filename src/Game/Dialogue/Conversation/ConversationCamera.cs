@@ -13,6 +13,9 @@ public sealed class ConversationCamera : Component
     /// <summary>Metres from his face, and so far below it.</summary>
     private const float Distance = 1.55f, Below = 0.28f;
 
+    /// <summary>Metres above the grass: he looks down on somebody who lies or sits there.</summary>
+    private const float Lowest = 1.2f;
+
     /// <summary>Degrees by which the view turns away from him, to where the words are.</summary>
     private const float Aside = 16f;
 
@@ -43,8 +46,10 @@ public sealed class ConversationCamera : Component
         var face = Speaker.BubbleAnchor.Position + Vector3.UnitY * FaceAboveHead;
         var way = (face - Referee.Position).Flat().NormalizedOrZero();
         if (way == Vector3.Zero) way = Referee.Forward.Flat().NormalizedOrZero();
-        var place = face - way * Distance - Vector3.UnitY * Below;
-        var rotation = Rotations.About(Vector3.UnitY, ScreenSpace.RightToLeft ? -Aside : Aside) * Rotations.Look(way);
+        var middle = face - Vector3.UnitY * Below;
+        var place = middle - way * Distance;
+        place.Y = MathF.Max(place.Y, Referee.Position.Y + Lowest);
+        var rotation = Rotations.About(Vector3.UnitY, ScreenSpace.RightToLeft ? -Aside : Aside) * Rotations.Look(middle - place);
         float travelled = Scalars.Clamp01((float)(GameTime.PlayNow - openedAt) / TravelSeconds);
         travelled = Scalars.SmoothStep(0f, 1f, travelled);
         Transform.SetPose(Vector3.Lerp(from, place, travelled), Rotations.Blend(fromRotation, rotation, travelled));
