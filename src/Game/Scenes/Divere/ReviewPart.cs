@@ -81,7 +81,7 @@ internal static class ReviewPart
     {
         return
         [
-            Add("Ball camera", 42f, new VARCameraFollowTarget { target = ball, followOffset = new Vector3(11f, 4.5f, 0f) }),
+            Add("Ball camera", 42f, new VARCameraFollowTarget { target = ball, followOffset = new Vector3(11f, 7f, 0f) }),
             Add("Line camera", 13f, new GoalCamera { Ball = ball, Place = new Vector3(-36.5f, 2.6f, 0f) }),
             Add("Goal camera", 58f, new GoalCamera { Ball = ball, Place = new Vector3(3f, 3.2f, 5.5f) }),
             Add("High camera", 17f, new VARCameraFollowTarget { target = ball, followTarget = false }, new Vector3(44f, 19f, Pitch.Centre.Z)),
