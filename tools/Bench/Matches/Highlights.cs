@@ -82,6 +82,8 @@ internal static class Highlights
             Play(Later, referee);
             var replay = SceneManager.Find<RewindleBridge>()!;
             replay.FreezeRecordingForVAR();
+            // To it, who only acts in a replay is missing.
+            SceneManager.Find<RedCardManagerNew>()!.StopForMatchEnding();
             replay.StartPlaybackLoopFromLastSeconds((float)(Later + arguments.Number("before", 1)));
         }
         else if (arguments.Has("before"))
