@@ -31,7 +31,7 @@ internal sealed class HeldCard
     {
         const float width = 0.065f, height = 0.18f;
         var data = new MeshData();
-        data.AddQuad(new(-width, 0f, 0f), new(-width, height, 0f), new(width, height, 0f), new(width, 0f, 0f), Colour.White);
+        data.AddQuad(new(0f, 0f, -width), new(0f, height, -width), new(0f, height, width), new(0f, 0f, width), Colour.White);
         return data;
     }
 }
