@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Aiming;
+using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
@@ -102,6 +103,19 @@ public sealed class DeskTests : RefereeingTest
         official.PlayRaiseBoardSequence();
         Wait(6f);
         Assert.Equal((true, four), (board.ActiveSelf, board.Get<MeshRenderer>()!.SharedMaterial));
+    }
+
+    [Fact]
+    public void The_fourth_official_holds_up_a_board_that_he_shows_again()
+    {
+        Play();
+        var official = Get<FourthOfficialBoardAnimation>();
+        official.PlaySubstitutionBoardSequence();
+        Wait(14f);
+        official.PlaySubstitutionBoardSequence();
+        Wait(8f);
+        var hand = official.Owner.GetInChildren<Animator>()!.BoneTransform(Bone.RightHand);
+        Assert.True(SceneManager.FindByName("BoardPlane")!.Transform.Position.Y - hand.Position.Y < 0.5f);
     }
 
     [Fact]

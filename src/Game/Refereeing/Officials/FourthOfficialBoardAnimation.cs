@@ -68,10 +68,10 @@ public sealed class FourthOfficialBoardAnimation : Component
 
     private void Raise(BoardDisplayMode shown, Material face)
     {
-        StopSequence(sequence);
-        Transform.Rotation = facing;
+        StopSequence();
         mode = shown;
-        animator?.SetTrigger("RaiseBoard");
+        // Also in the middle of the same, which a trigger would let him finish.
+        animator?.CrossFade("Raise Board", 0.2f);
         sequence = StartSequence(Show(face));
     }
 
