@@ -26,12 +26,15 @@ public sealed class RefereeSignals : Component
     }
 
     /// <summary>Shows the way: for a throw-in, a free kick, a corner, a goal kick or to the centre. What lies aside or behind he shows with the nearer arm.</summary>
-    public void Point(Vector3 place)
+    public void Point(Vector3 place) => Point(place, "point");
+
+    /// <summary>Down at the spot, unless it lies aside or behind.</summary>
+    public void PointAtSpot(Vector3 spot) => Point(spot, "pointAtSpot");
+
+    private void Point(Vector3 place, string ahead)
     {
         if (!animator.IsAlive()) return;
         float aside = Vectors.SignedAngle(animator.Transform.Forward.Flat(), (place - animator.Transform.Position).Flat(), Vector3.UnitY);
-        animator.SetTrigger(MathF.Abs(aside) < 50f ? "point" : aside > 0f ? "pointRight" : "pointLeft");
+        animator.SetTrigger(MathF.Abs(aside) < 50f ? ahead : aside > 0f ? "pointRight" : "pointLeft");
     }
-
-    public void PointAtSpot() => animator.OrNone()?.SetTrigger("pointAtSpot");
 }

@@ -112,7 +112,7 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
         if (decisions.decisionKey) decisions.ResetDecision();
         bool isPenalty = penaltyResolver.TryGetPenalty(spot, side, out var mark);
         signals.OrNone()?.Blow(GameSounds.WhistleFoul);
-        if (isPenalty) signals.OrNone()?.PointAtSpot();
+        if (isPenalty) signals.OrNone()?.PointAtSpot(mark);
         else signals.OrNone()?.Point(decisions.spots.GoalKick(side.Opposite()));
         decisions.Hold.Engage(isPenalty ? mark : OutOfGoalArea(BesideTheFallen(spot, side)));
         if (isPenalty) teamAIManager.OrNone()?.PreparePenalty(side, keepExistingKicker: false);
