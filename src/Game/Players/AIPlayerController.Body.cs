@@ -9,6 +9,9 @@ public sealed partial class AIPlayerController
 
     private const float TurnRate = 12f;
 
+    /// <summary>Metres a second: who is faster looks where he runs.</summary>
+    private const float Strolling = 1f;
+
     /// <summary>A defender with nobody to mark looks at the ball.</summary>
     public bool defenderFaceBall = true;
 
@@ -28,6 +31,12 @@ public sealed partial class AIPlayerController
         if (IsTalking) return;
         facedInFrame = GameTime.Frame;
         TurnTo(position - Position, TurnRate, deadZone: 0.01f);
+    }
+
+    /// <summary>Whom he tells what he thinks of a card.</summary>
+    internal void FaceReferee()
+    {
+        if (teamAIManager.OrNone()?.ResolveRefereeTransform() is { } referee) Face(referee.Transform.Position);
     }
 
     public void UpdateAnimatorVelParams(Vector3 velocity) => animator.OrNone()?.ShowMovement(Facing, velocity);
@@ -62,6 +71,7 @@ public sealed partial class AIPlayerController
             velocity = post.Show(velocity);
             TurnTo(post.FacingPoint - Position, 8f);
         }
+        else if (yellow.IsActive && role != AIRole.BallCarrier && facedInFrame != GameTime.Frame && velocity.Length() < Strolling) FaceReferee();
         else if (defending.Carrier is { } carrier && role is AIRole.Defender or AIRole.BallSeeker) TurnTo(carrier.Position - Position, TurnRate);
         else if (role == AIRole.Defender && defenderFaceBall && ball.IsAlive()) TurnTo(ball.Transform.Position - Position, TurnRate);
         // The carrier has turned already, by what he means to do with the ball.

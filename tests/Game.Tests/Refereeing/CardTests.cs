@@ -66,6 +66,18 @@ public sealed class CardTests : RefereeingTest
     }
 
     [Fact]
+    public void Who_is_sent_off_tells_it_to_the_referee_and_not_to_the_ball()
+    {
+        Play();
+        Aim("homePlayer8");
+        Cards.UI_GiveRedCard();
+        Wait(0.8f);
+        var body = SceneManager.FindByName("homePlayer8")!.GetInChildren<Engine.Animation.Animator>()!.Transform;
+        var way = SceneManager.FindByTag("Referee")!.Transform.Position - body.Position;
+        Assert.True(System.Numerics.Vector3.Dot(body.Forward, System.Numerics.Vector3.Normalize(way with { Y = 0f })) > 0.9f);
+    }
+
+    [Fact]
     public void Nobody_complains_of_a_card_that_was_taken_back()
     {
         Play();

@@ -95,7 +95,11 @@ internal sealed class Departure(AIPlayerController player)
             animator.SetTrigger("isAngry");
             yield return Wait.Seconds(0.2f);
             double latest = GameTime.Now + 2;
-            while (animator.CurrentState().Is("Angry") && animator.CurrentState().NormalizedTime < 0.98f && GameTime.Now < latest) yield return Wait.Frame;
+            while (animator.CurrentState().Is("Angry") && animator.CurrentState().NormalizedTime < 0.98f && GameTime.Now < latest)
+            {
+                player.FaceReferee();
+                yield return Wait.Frame;
+            }
         }
 
         var way = WalkOut();
