@@ -7,10 +7,13 @@ namespace Whistlemark.Refereeing;
 /// <summary>One of the medics: runs, turns and treats, as the medical team tells him.</summary>
 public sealed class MedicController : Component
 {
-    private const string Locomotion = "MedicLocomotion";
+    private const string Locomotion = "MedicLocomotion", Sprays = "Heal Dropping";
     private Animator animator = null!;
     private (Vector3 Position, Quaternion Rotation) start;
     private bool isStopped;
+
+    /// <summary>In his hand while he uses it.</summary>
+    public required SceneObject Spray { get; init; }
 
     /// <summary>Metres a second.</summary>
     public float moveSpeed = 3.2f;
@@ -60,8 +63,14 @@ public sealed class MedicController : Component
     public IEnumerator<Wait> PlayPrimaryTreatmentSequence(Func<bool>? isNeeded = null)
     {
         StopMovement();
-        foreach (string step in (string[])["Kneeling Down", "Holding Down", "Heal Dropping"])
-            if (isNeeded?.Invoke() != false) yield return Wait.For(StartSequence(PlayStateAndWait(step)));
+        foreach (string step in (string[])["Kneeling Down", "Holding Down", Sprays])
+        {
+            if (isNeeded?.Invoke() == false) break;
+            Spray.SetActive(step == Sprays);
+            yield return Wait.For(StartSequence(PlayStateAndWait(step)));
+        }
+
+        Spray.SetActive(false);
     }
 
     /// <summary>Kneels beside the other one.</summary>
@@ -97,5 +106,6 @@ public sealed class MedicController : Component
     {
         animator = Owner.GetInChildren<Animator>(includeInactive: true)!;
         start = (Transform.Position, Transform.Rotation);
+        Spray.SetActive(false);
     }
 }

@@ -19,6 +19,7 @@ internal static class OfficialsPart
     private const float AssistantFromLine = 0.4f;
 
     private static readonly Mesh flag = new("Assistant's flag", BuildFlag());
+    private static readonly Mesh can = new("Medic's spray", BuildCan());
     private static readonly Vector3 kickOffPlace = new(-10f, Pitch.GroundHeight, -46f);
 
     public static Officials Build(RigidBody ball) => new(
@@ -73,6 +74,18 @@ internal static class OfficialsPart
         return data;
     }
 
+    /// <summary>Across the palm.</summary>
+    private static MeshData BuildCan()
+    {
+        var data = new MeshData();
+        Vector3 bottom = new(0.035f, 0.09f, -0.08f), top = bottom with { Z = 0.09f };
+        var red = Colour.Hex("#D9342B");
+        data.AddTube(bottom, top, 0.032f, red);
+        data.AddSphere(bottom, 0.032f, red, around: 8, down: 6);
+        data.AddSphere(top, 0.032f, Colour.White, around: 8, down: 6);
+        return data;
+    }
+
     private static FourthOfficialBoardAnimation BuildFourthOfficial()
     {
         // Behind the substitutes who wait at the line, and beside the way of those who go off.
@@ -99,8 +112,11 @@ internal static class OfficialsPart
         MedicController Add(string name, float z)
         {
             var medic = new SceneObject(name, team.Transform).At(new(42.4f, Pitch.GroundHeight, Pitch.Centre.Z + z), -90f);
-            Footballer.AddTo(medic, Person.Named(name), Outfit.Medic).Animator.Controller = People.Medic;
-            return medic.Add<MedicController>();
+            var animator = Footballer.AddTo(medic, Person.Named(name), Outfit.Medic).Animator;
+            animator.Controller = People.Medic;
+            var spray = new SceneObject("Spray", animator.BoneTransform(Bone.RightHand));
+            spray.Show(can, new Material("Spray"));
+            return medic.Add(new MedicController { Spray = spray });
         }
     }
 }
