@@ -2,6 +2,7 @@ using System.Numerics;
 using Whistlemark.Aiming;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Input;
+using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
@@ -368,6 +369,26 @@ public sealed class DeskTests : RefereeingTest
         referee.Position = referee.Position with { X = 20f, Z = -20f };
         Throw(referee.Position + referee.Forward * 0.9f, Vector3.Zero);
         Act("hold:RefereeShootActionButton,0.6");
+        Assert.True(Ball.Velocity.Length() > 15f);
+    }
+
+    [Theory]
+    [InlineData("key:V", "key:X")]
+    [InlineData("pad:DpadLeft", "pad:West")]
+    public void Who_may_shoot_calls_the_ball_and_shoots_it_at_once(string call, string shoot)
+    {
+        Play();
+        // Until it is kicked off the ball stays where it is.
+        Wait(3f);
+        var referee = SceneManager.FindByTag("Referee")!.Transform;
+        referee.Position = referee.Position with { X = 20f, Z = -20f };
+        ClearTheWay();
+        Throw(new Vector3(-20f, Ball.Position.Y, -80f), Vector3.Zero);
+        Act($"{call}; wait:0.1");
+        Assert.True(Vectors.FlatDistance(Ball.Position, referee.Position) > 40f, "he hasn't got the shot yet");
+        Act($"key:J; wait:0.1; {call}; wait:0.1");
+        Assert.InRange(Vectors.FlatDistance(Ball.Position, referee.Position), 0f, 2.2f);
+        Act($"{shoot}; wait:0.1");
         Assert.True(Ball.Velocity.Length() > 15f);
     }
 

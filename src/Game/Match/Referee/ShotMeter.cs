@@ -12,10 +12,13 @@ public sealed class ShotMeter : Component
 
     public required ProgressBar Bar { get; init; }
 
+    /// <summary>Has its place while it lays something before him.</summary>
+    public required RefereeDesk Desk { get; init; }
+
     protected override void OnUpdate()
     {
         float charged = Referee.isDribbling ? Referee.shootSlider!.Share : 0f;
-        Panel.SetActive(charged > 0f);
+        Panel.SetActive(charged > 0f && !Desk.IsWanted(DeskRequest.KickOff));
         Bar.Share = charged;
     }
 }

@@ -40,10 +40,16 @@ public sealed class RefereeShotOffer : Component
 
     public bool IsUnlocked { get; private set; }
 
-    /// <summary>Stays as long as he may shoot, whenever play is live.</summary>
-    public required Button Control { get; init; }
+    /// <summary>The buttons of his shot. They stay as long as he may shoot, whenever play is live.</summary>
+    public required SceneObject Controls { get; init; }
 
-    public static RefereeShotOffer Add(MatchHud hud, SceneObject owner, DivereKick kick)
+    /// <summary>Brings the ball before his feet.</summary>
+    public required Button Call { get; init; }
+
+    /// <summary>The ball rolls freely: nobody holds it, or is about to take a kick or a throw.</summary>
+    public required Func<bool> CanCallBall { get; init; }
+
+    public static RefereeShotOffer Add(MatchHud hud, SceneObject owner, ShotButton foot, Func<bool> canCallBall)
     {
         var screen = hud.Canvas.Transform;
         var page = screen.AddPage("RefereeShootOfferPanel", MatchHud.Margin, FirstSteps.Below, 384f, 284f, Corner.TopRight);
@@ -58,16 +64,23 @@ public sealed class RefereeShotOffer : Component
 
         var how = screen.AddInkPanel("RefereeShootActionPanel", 0f, 24f, 600f, 44f, Corner.Bottom);
         how.AddText("How", "", Lettering.Strong, 16f, 8f, 568f, 28f, TextAlign.Centre).InTheirLanguage("shot_offer_unlocked");
-        var control = screen.AddButton("RefereeShootActionButton", "", 24f, 140f, 240f, 48f, Icon.Ball, corner: Corner.BottomLeft)
+        const float Row = 140f, Width = 212f;
+        var controls = screen.AddStretched("RefereeShootControls");
+        var control = controls.AddButton("RefereeShootActionButton", "", MatchHud.Margin, Row, Width, 48f, Icon.Ball, corner: Corner.BottomLeft)
             .InTheirLanguage("match_shot");
         control.Focusable = false;
         control.Get<ButtonFace>()!.Key = (Key.LeftControl, PadButton.RightTrigger);
-        control.Owner.SetActive(false);
+        foot.OnScreen = control;
+        var quick = AddSmall("RefereeQuickShotButton", "match_quick_shot", Row, Key.X, PadButton.West);
+        var call = AddSmall("RefereeCallBallButton", "match_call_ball", MatchHud.SideRow(1), Key.V, PadButton.DpadLeft);
+        quick.Click.Wire(foot.ShootQuickly);
+        call.Click.Wire(foot.Kick.ResetBall);
+        controls.Owner.SetActive(false);
         var status = page.AddText("RefereeShootOfferStatusText", "", Lettering.StrongNote, 24f, 250f, 336f, 22f, TextAlign.Centre, Look.Pen2);
         var offer = owner.Add(new RefereeShotOffer
         {
-            Control = control,
-            refereeDivereKick = kick, desk = hud.Desk, IsPlayLive = () => hud.Foul.Owner.ActiveSelf,
+            Controls = controls.Owner, Call = call, CanCallBall = canCallBall,
+            refereeDivereKick = foot.Kick, desk = hud.Desk, IsPlayLive = () => hud.Foul.Owner.ActiveSelf,
             refereeShootOfferPanel = page.Owner, Free = free, refereeShootActionPanel = how.Owner,
         });
         page.Add(new ExtraSale { Price = Price, PayKey = "shot_offer_pay", Pay = pay, WatchAd = watch, Status = status, Grant = offer.Unlock });
@@ -84,6 +97,15 @@ public sealed class RefereeShotOffer : Component
         hud.Desk.Lay(page.Owner, DeskRequest.Offer);
         hud.Desk.Lay(how.Owner, DeskRequest.Advice);
         return offer;
+
+        // One above the other: below the first button the hint about the pointer has its place.
+        Button AddSmall(string name, string text, float y, Key key, PadButton pad)
+        {
+            var button = controls.AddButton(name, "", MatchHud.Margin + Width + 8f, y, 168f, 48f, style: Lettering.Strong, corner: Corner.BottomLeft)
+                .InTheirLanguage(text);
+            (button.Shortcut, button.PadShortcut, button.Focusable) = (key, pad, false);
+            return button;
+        }
     }
 
     /// <summary>At a kick-off; only the first of a half counts, and none in extra time.</summary>
@@ -118,7 +140,11 @@ public sealed class RefereeShotOffer : Component
         _ = Purse.Coins;
     }
 
-    protected override void OnUpdate() => Control.Owner.SetActive(IsUnlocked && IsPlayLive());
+    protected override void OnUpdate()
+    {
+        Controls.SetActive(IsUnlocked && IsPlayLive());
+        Call.Interactable = CanCallBall();
+    }
 
     private void Unlock()
     {

@@ -36,7 +36,8 @@ internal static class OfficialsPart
         body.Animator.Controller = People.Referee;
         var controller = referee.Add(new CharacterController { Center = new(0f, 0.92f, 0f), Height = 1.84f, Radius = 0.3f });
         var shootingCentre = new SceneObject("Shooting centre", referee.Transform);
-        shootingCentre.Transform.LocalPosition = new Vector3(0f, MatchBall.Radius, 0.9f);
+        // A ball that he calls comes a metre ahead of it, where he can play it.
+        shootingCentre.Transform.LocalPosition = new Vector3(0f, MatchBall.Radius, 0f);
         var sound = BallSoundPlayer.AddTo(referee, GameSounds.Kick);
         referee.Add(new DivereComponents
         {

@@ -62,8 +62,7 @@ internal static class RefereeingPart
         });
         hud.Buttons.AddedTimeAsked = () => fourthOfficial.page.IsAsking ? (int)fourthOfficial.page.Minutes.Value : 0;
         teams.SubstitutionApproved += fourthOfficial.TriggerSubstitutionBoard;
-        var shot = RefereeShotOffer.Add(hud, desk, referee.GetInChildren<DivereKick>()!);
-        referee.Get<ShotButton>()!.OnScreen = shot.Control;
+        var shot = RefereeShotOffer.Add(hud, desk, referee.Get<ShotButton>()!, () => teams.IsNormalLivePlay && !ball.IsKinematic);
         var whistles = desk.Add(new MatchWhistles { decisions = decisions, teamAIManager = teams, signals = signals, shotOffer = shot });
         hud.KickOff.Click.Wire(whistles.UI_Match_StartMatch);
         hud.HalfTime.Click.Wire(whistles.UI_Match_WhistleFirstHalfFinished);
