@@ -70,7 +70,7 @@ public sealed class ReviewPanels : Component
     {
         Hide();
         Title.Text = Texts.Get("UITexts", forced ? "review_bought_ready" : "review_call");
-        Ignore.Get<ButtonFace>()!.Text = Texts.Selected.Upper(Texts.Get("UITexts", forced ? "sale_not_now" : "review_ignore"));
+        Ignore.Get<ButtonFace>()!.Text = Texts.Selected.Upper(Texts.Get("UITexts", forced ? "review_bought_skip" : "review_ignore"));
         Call.SetActive(true);
         if (!forced) Tutorial.ShowOnce();
     }
