@@ -127,7 +127,9 @@ public sealed class DeskTests : RefereeingTest
         Wait(0.5f);
         Assert.False(IsShown("FinishMatchButton"));
         Act("key:T");
+        Get<CheckTimePanelController>().ShowTimer();
         Wait(0.1f);
+        Assert.Equal("3 minutes left in this half", Get<TimeLeft>().Owner.GetInChildren<Label>()!.Text);
         Act("key:Space");
         Assert.True(MatchEndManager.isMatchEnded);
     }

@@ -11,6 +11,9 @@ public sealed class TimeLeft : Component
     private Label? label;
     private UIBlink? pulse;
 
+    /// <summary>Minutes that the referee plays on.</summary>
+    public int Added { get; set; }
+
     protected override void OnCreate()
     {
         label = Owner.GetInChildren<Label>(includeInactive: true);
@@ -23,7 +26,7 @@ public sealed class TimeLeft : Component
     {
         if (label is null || TimerController.Instance is not { } clock) return;
         var (start, length) = MatchWatch.Period;
-        int minutes = (int)MathF.Ceiling((start + length - clock.currentTime) / 60f);
+        int minutes = (int)MathF.Ceiling((start + length - clock.currentTime) / 60f) + Added;
         if (minutes == shown) return;
         shown = minutes;
         pulse!.Enabled = minutes <= 0;

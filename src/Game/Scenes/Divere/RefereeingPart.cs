@@ -60,6 +60,7 @@ internal static class RefereeingPart
         {
             page = AddedTimePage.Add(hud.Canvas.Transform), desk = hud.Desk, fourthOfficialBoardAnimation = officials.Board,
         });
+        fourthOfficial.StoppageMinutesConfirmed += minutes => hud.CheckTime.checkTimePanel!.Owner.Get<TimeLeft>()!.Added = minutes;
         hud.Buttons.AddedTimeAsked = () => fourthOfficial.page.IsAsking ? (int)fourthOfficial.page.Minutes.Value : 0;
         teams.SubstitutionApproved += fourthOfficial.TriggerSubstitutionBoard;
         var shot = RefereeShotOffer.Add(hud, desk, referee.Get<ShotButton>()!, () => teams.IsNormalLivePlay && !ball.IsKinematic);
