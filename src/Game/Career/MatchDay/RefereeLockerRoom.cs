@@ -176,7 +176,7 @@ public sealed class RefereeLockerRoom : Component
     {
         if (!fadePanel.IsAlive()) yield break;
         fadePanel.Owner.SetActive(true);
-        if (fadeText.IsAlive()) fadeText.Text = Texts.Get(Table, IsExtraTimeNext ? "extraTimeStarting" : "secondHalfStarting");
+        if (fadeText.IsAlive()) fadeText.Text = Texts.Get(Table, ComingPhase() == Phase.ExtraTimeFirstHalf ? "extraTimeStarting" : "secondHalfStarting");
         for (fadePanel.Alpha = 0f; fadePanel.Alpha < 1f; fadePanel.Alpha += FadePerSecond * GameTime.Delta) yield return Wait.Frame;
         yield return Wait.Seconds(1.5f);
         for (fadePanel.Alpha = 1f; fadePanel.Alpha > 0f; fadePanel.Alpha -= FadePerSecond * GameTime.Delta) yield return Wait.Frame;
