@@ -85,7 +85,7 @@ var verbs = new Verb[]
         --from S --to S                       which part of it
         --side|--front|--angle N
         --feet                                tells the speed at which no foot slides
-        --body [--size METRES] [--ball]       with the real body
+        --body [--size METRES] [--ball]       of a single motion, with the real body
         """, ClipSheet.Run),
     new("replays", """
         [--count N]                           damages replay files in every way and sees that each ends in an error or a replay
