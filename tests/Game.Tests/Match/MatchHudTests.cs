@@ -182,6 +182,21 @@ public sealed class MatchHudTests : IDisposable
         Assert.Equal(1, times);
     }
 
+    /// <summary>He turned the view with it, and still holds it.</summary>
+    [Theory]
+    [InlineData("down:Right; wait:0.2; down:Tab; wait:0.5; up:Tab; wait:0.6", 0)]
+    [InlineData("stick:RightX,1; wait:0.2; pad:LeftTrigger,0.5; wait:0.6", 0)]
+    [InlineData("down:Right; wait:0.2; down:Tab; wait:0.5; up:Right; down:Right; wait:0.2; up:Tab; wait:0.6", 1)]
+    [InlineData("stick:RightX,-1; wait:0.2; down:Tab; wait:0.5; stick:RightX,1; wait:0.2; up:Tab; wait:0.6", 1)]
+    public void What_is_held_when_the_ring_opens_chooses_nothing(string script, int times)
+    {
+        Play(Phase.None, secondHalf: false, minute: 1);
+        int chosen = 0;
+        hud.Menu.Talk.Offer(() => chosen++);
+        Act(script);
+        Assert.Equal(times, chosen);
+    }
+
     [Theory]
     [InlineData("click:337.5")]
     [InlineData("down:Up; wait:0.2; key:Enter; up:Up")]

@@ -8,6 +8,9 @@ namespace Whistlemark.Match;
 /// <summary>Where the menu opens, what the player points with, and how exactly he must.</summary>
 public sealed partial class MiniRadialMenu
 {
+    /// <summary>What was held when the page opened: it turned the view, and points at nothing until it is over.</summary>
+    private Vector2 arrowsBefore, stickBefore;
+
     public bool openInScreenCenter { get; set; } = true;
 
     /// <summary>If not in the middle of the screen.</summary>
@@ -26,6 +29,10 @@ public sealed partial class MiniRadialMenu
 
     /// <summary>The hole as a share of the whole pie.</summary>
     public float innerHoleRadiusRatio { get; set; } = 0.38f;
+
+    private static Vector2 Arrows => new(Held(Key.Right) - Held(Key.Left), Held(Key.Up) - Held(Key.Down));
+
+    private static Vector2 Stick => new(UserInput.Axis(Bindings.LookX), UserInput.Axis(Bindings.LookY));
 
     /// <summary>Whether the pointer is on the pie. Keys and sticks point by direction alone.</summary>
     public bool CanConfirmSelection()
@@ -55,15 +62,20 @@ public sealed partial class MiniRadialMenu
         return openAtPointerWhenNoButton ? UserInput.PointerPosition : ScreenSpace.Size / 2f;
     }
 
+    private static float Held(Key key) => UserInput.Held(key) ? 1f : 0f;
+
     /// <summary>The device that was used last points.</summary>
-    private static void Steer(CircleSelector page)
+    private void Steer(CircleSelector page)
     {
-        var arrows = new Vector2(Held(Key.Right) - Held(Key.Left), Held(Key.Up) - Held(Key.Down));
+        if (IsOver(Arrows, arrowsBefore)) arrowsBefore = Vector2.Zero;
+        if (IsOver(Stick, stickBefore)) stickBefore = Vector2.Zero;
+        var arrows = arrowsBefore == Vector2.Zero ? Arrows : Vector2.Zero;
         if (arrows != Vector2.Zero) (page.controlType, page.CustomInputVector) = (ControlType.customVector, arrows);
-        else if (UserInput.LastDevice == InputDevice.Gamepad) page.controlType = ControlType.gamepad;
+        else if (UserInput.LastDevice == InputDevice.Gamepad && stickBefore == Vector2.Zero) page.controlType = ControlType.gamepad;
         else if (UserInput.PointerEvents.Count > 0) page.controlType = ControlType.mouseAndTouch;
         page.selectOnlyOnHover = page.controlType != ControlType.customVector;
 
-        static float Held(Key key) => UserInput.Held(key) ? 1f : 0f;
+        // Let go, or turned to another segment.
+        static bool IsOver(Vector2 now, Vector2 before) => Vector2.Dot(now.NormalizedOrZero(), before.NormalizedOrZero()) < 0.75f;
     }
 }
