@@ -106,6 +106,8 @@ internal static class ScreenInput
     {
         var under = ScreenHit.At<IPointerHandler>(position) as Control;
         Control.Hover(under);
+        // Who writes goes on writing, wherever his mouse passes.
+        if (Focus.Current is TextInput { IsEditing: true }) return;
         if (under is { Focusable: true }) Focus.Set(under);
         else if (Focus.Current is { } now && Focus.AreaOf(now) != Focus.Area) Focus.Set(null);
     }

@@ -1,8 +1,10 @@
 using Whistlemark.App.Advertising;
+using Whistlemark.App.Loading;
 using Whistlemark.App.Notices;
 using Whistlemark.Career;
 using Whistlemark.Career.Screens;
 using Whistlemark.Catalogue;
+using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
@@ -55,6 +57,18 @@ public sealed class HubTests : CareerTest
         Open(0);
         Play(moves);
         Assert.Equal(name, RefereeData.Load().refereeName);
+    }
+
+    /// <summary>The button under it began a match.</summary>
+    [Fact]
+    public void Who_writes_his_name_goes_on_writing_while_his_mouse_moves()
+    {
+        Open(0);
+        Play("key:R; type:y");
+        UserInput.Feed(InputEvent.Of(PointerPhase.Move, ((RectTransform)SceneManager.FindByName("Play1")!.Transform).ScreenCentre));
+        UserInput.Feed(InputEvent.Of(Key.Enter, true));
+        Play("wait:0.1");
+        Assert.Equal((false, "Robin Tollany"), (AsyncLoader.Instance!.IsLoading, RefereeData.Load().refereeName));
     }
 
     [Fact]

@@ -39,7 +39,7 @@ public sealed class RefereeName : Graphic
     /// <summary>When the name is written, the keys go back to where they were.</summary>
     protected override void OnUpdate()
     {
-        // A click begins to write without the focus, and a mouse that passes by takes it away.
+        // A click begins to write without the focus.
         if (input.IsEditing && !input.IsFocused) Begin();
         if (before is null || input.IsEditing) return;
         if (before.IsAlive() && before.IsActiveAndEnabled) before.TakeFocus();
