@@ -56,6 +56,10 @@ public static class UserInput
 
     public static bool Released(PadButton button) => pad.WentUp((int)button);
 
+    /// <summary>Real time of the press before the last one, of a key or else a pad button.</summary>
+    internal static double PressedBeforeAt(Key key, PadButton button) =>
+        key != Key.None ? keys.DownBeforeAt((int)key) : pad.DownBeforeAt((int)button);
+
     /// <summary>A named button of <see cref="Bindings"/>, such as "Fire1"; false for a name that nobody knows.</summary>
     public static bool Held(string button) => Bindings.Any(button, static (key, pad) => Held(key) || Held(pad)) || (button == Bindings.Fire && held.Count > 0);
 

@@ -10,7 +10,7 @@ internal static class ScreenInput
     private const float NextRepeat = 0.09f;
     private const float StickTilt = 0.5f;
 
-    /// <summary>Real seconds and pixels within which two clicks are one double click, and two presses of the confirm key one as well.</summary>
+    /// <summary>Real seconds and pixels within which two clicks are one double click, and two presses of a key one as well.</summary>
     private const float DoubleClick = 0.4f, SamePlace = 8f;
 
     private static readonly (Direction Direction, Key Arrow, PadButton Pad, Key Letter)[] moves =
@@ -24,7 +24,6 @@ internal static class ScreenInput
     private static readonly Dictionary<int, IPointerHandler?> holders = [];
     private static (double At, Vector2 Position, FocusArea? Area)? clicked;
     private static Control? confirmed;
-    private static double confirmedAt = double.NegativeInfinity;
     private static Direction? moving;
     private static double repeatAt;
     private static FocusArea? movedIn;
@@ -48,7 +47,6 @@ internal static class ScreenInput
         holders.Clear();
         clicked = null;
         confirmed = null;
-        confirmedAt = double.NegativeInfinity;
         moving = heldBefore = null;
         movedIn = null;
         Focus.Reset();
@@ -143,11 +141,19 @@ internal static class ScreenInput
         Move(area);
         if (area is { LeavesConfirm: true } || Focus.Current is not { CanUse: true } focused || !UserInput.Pressed(Bindings.Submit)) return;
         if (area is { InPlay: true } && GameTime.RealNow - area.OpenedAt < FocusArea.Grace) return;
-        // Nor does the second half of a double press choose something on the page that the first has opened.
-        if (area?.OpenedAt >= confirmedAt && GameTime.RealNow - confirmedAt < DoubleClick) return;
-        confirmedAt = GameTime.RealNow;
+        if (!IsConfirmMeant(area)) return;
         confirmed = focused;
         focused.Confirm();
+    }
+
+    private static bool IsConfirmMeant(FocusArea? area) =>
+        Bindings.Any(Bindings.Submit, (key, pad) => (UserInput.Pressed(key) || UserInput.Pressed(pad)) && !IsMeantForPageBefore(area, key, pad));
+
+    /// <summary>The second half of a double press, when the first has opened the page.</summary>
+    private static bool IsMeantForPageBefore(FocusArea? area, Key key, PadButton pad)
+    {
+        double first = UserInput.PressedBeforeAt(key, pad);
+        return GameTime.RealNow - first < DoubleClick && area?.OpenedAt >= first;
     }
 
     private static bool PressShortcut()
@@ -155,6 +161,9 @@ internal static class ScreenInput
         for (int i = 0; i < Control.Live.Count; i++)
         {
             if (Control.Live[i] is not Button button || !IsAsked(button)) continue;
+            // What is only a key may turn a page on and off at once.
+            var key = UserInput.Pressed(button.Shortcut) ? button.Shortcut : Key.None;
+            if (button.Focusable && IsMeantForPageBefore(Focus.AreaOf(button), key, button.PadShortcut)) return true;
             confirmed = button.HoldSeconds > 0f ? button : null;
             button.Confirm();
             if (confirmed is null) button.EndPress();

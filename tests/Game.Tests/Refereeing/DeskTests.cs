@@ -86,6 +86,28 @@ public sealed class DeskTests : RefereeingTest
         Assert.False(Clock.isMatchStarted);
     }
 
+    [Theory]
+    [InlineData("pad:South")]
+    [InlineData("key:Q; wait:0.5; key:V; wait:0.5; key:Space")]
+    [InlineData("key:Q; wait:0.5; key:V; wait:0.5; key:X")]
+    public void A_double_press_doesnt_also_answer_what_comes_next(string script)
+    {
+        Play();
+        Wait(2f);
+        Act($"key:F; wait:0.5; {script}; wait:0.1; {script.Split(';')[^1]}; wait:0.2");
+        Assert.True(IsShown("StartFoulPanel"));
+    }
+
+    [Fact]
+    public void Who_whistles_twice_at_the_end_doesnt_sign_the_report_unread()
+    {
+        Play("--half", "2");
+        Clock.currentTime = 90.1f * 60f;
+        Wait(0.5f);
+        Act("pad:Select; wait:0.5; pad:South; wait:0.1; pad:South; wait:0.5");
+        Assert.True(Find("SignButton").CanUse);
+    }
+
     [Fact]
     public void The_fourth_official_can_show_the_added_time_again_and_takes_his_board_down()
     {

@@ -22,7 +22,7 @@ internal sealed class WildReferee
         --tell   --seed N
         """;
 
-    private const int MostSteps = 60 * 60 * 25, LookEvery = 7, WalkSteps = 900, PauseSteps = 300;
+    private const int MostSteps = 60 * 60 * 25, LookEvery = 7, WalkSteps = 900, PauseSteps = 300, DoublePress = 25;
 
     /// <summary>Canvas units by which two panels may touch.</summary>
     private const float Tolerance = 6f;
@@ -37,6 +37,7 @@ internal sealed class WildReferee
     private readonly SortedDictionary<string, (int Times, string First)> faults = new(StringComparer.Ordinal);
     private Random mind = new(0);
     private readonly Queue<(int At, InputEvent Release)> held = [];
+    private readonly Dictionary<int, int> pressed = [];
     private string where = "";
 
     public static int Run(Arguments arguments)
@@ -64,6 +65,7 @@ internal sealed class WildReferee
         string options = (seed % 4) switch { 0 => "--half 1", 1 => "--half 2", 2 => "--half 3 --knockout", _ => "--half 4 --knockout" };
         where = $"seed {seed} {options}";
         held.Clear();
+        pressed.Clear();
         mind = new Random(seed);
         Runtime.Start((ulong)seed);
         SceneCatalogue.Register();
@@ -100,7 +102,11 @@ internal sealed class WildReferee
         if (mind.Next(22) != 0) return null;
         bool isPad = mind.Next(3) == 0;
         int code = mind.Next(isPad ? pads.Length : keys.Length);
-        bool isNew = (UserInput.LastDevice == InputDevice.Gamepad) == isPad && !IsDown(isPad, code);
+        // The second half of a double press chooses nothing on what the first has opened.
+        int which = isPad ? -(int)pads[code] : (int)keys[code];
+        bool isDouble = pressed.TryGetValue(which, out int before) && step - before < DoublePress;
+        pressed[which] = step;
+        bool isNew = (UserInput.LastDevice == InputDevice.Gamepad) == isPad && !IsDown(isPad, code) && !isDouble;
         var claimed = isNew ? SceneManager.FindAll<Button>().Find(button => button.CanUse && button.HasItsKey && button.Get<ButtonFace>() is not null
             && (isPad ? button.PadShortcut == pads[code] : button.Shortcut == keys[code])) : null;
         if (isPad) Press(step, InputEvent.Of(pads[code], true), InputEvent.Of(pads[code], false));
