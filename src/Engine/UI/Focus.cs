@@ -81,7 +81,7 @@ public static class Focus
         // The mouse may rest on something outside a panel that isn't modal.
         if (!area.Modal && Current is not null) return;
         if (area.Remembered.IsAlive() && CanFocus(area.Remembered, area)) Set(area.Remembered);
-        else if (area.First.IsAlive() && CanFocus(area.First, area)) Set(area.First);
+        else if (area.First.IsAlive() && CanFocus(area.First, area)) Set(area.First.IsOpen ? area.First : FirstOf(area, isOpen: true) ?? area.First);
         else Set(FirstOf(area));
     }
 
@@ -94,13 +94,13 @@ public static class Focus
 
     internal static FocusArea? AreaOf(Control control) => control.Owner.GetInParents<FocusArea>();
 
-    private static Control? FirstOf(FocusArea area)
+    private static Control? FirstOf(FocusArea area, bool isOpen = false)
     {
         Control? first = null;
         var place = default(Vector2);
         foreach (var control in Control.Live)
         {
-            if (!CanFocus(control, area)) continue;
+            if (!CanFocus(control, area) || (isOpen && !control.IsOpen)) continue;
             var centre = control.Rect.ScreenCentre;
             bool later = ScreenSpace.RightToLeft ? centre.X <= place.X : centre.X >= place.X;
             if (first is not null && (centre.Y < place.Y - 1f || (centre.Y < place.Y + 1f && later))) continue;

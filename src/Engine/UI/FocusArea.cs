@@ -9,7 +9,7 @@ public sealed class FocusArea : Component
     /// <summary>Real seconds during which a panel that appears in play ignores the confirm key.</summary>
     public const float Grace = 0.25f;
 
-    /// <summary>The control that is focused first. Without it, the first one that can be used.</summary>
+    /// <summary>The control that is focused first, if it can be used. Without it, the first one of all.</summary>
     public Control? First { get; set; }
 
     /// <summary>True for dialogs: nothing outside can be clicked while this is open.</summary>
@@ -42,7 +42,7 @@ public sealed class FocusArea : Component
     /// <summary>Q and E or the shoulder buttons: -1 for the tab or page before, 1 for the next.</summary>
     public event Action<int>? TabChanged;
 
-    /// <summary>Where the focus was last in this panel; set to none to begin at <see cref="First"/> again.</summary>
+    /// <summary>Where the focus was last since this panel opened; set to none to begin at <see cref="First"/> again.</summary>
     public Control? Remembered { get; set; }
 
     internal double OpenedAt { get; private set; }
@@ -57,6 +57,8 @@ public sealed class FocusArea : Component
     protected internal override void OnEnable()
     {
         OpenedAt = GameTime.RealNow;
+        // Whoever opens it and confirms gets what it begins with, whatever he chose last time.
+        Remembered = null;
         Focus.Enter(this);
         if (StopsPlay) Standstill.Begin(Owner);
     }

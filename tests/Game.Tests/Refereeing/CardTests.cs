@@ -238,6 +238,15 @@ public sealed class CardTests : RefereeingTest
         Assert.Equal(0, RefereeData.Load().matchesPlayed);
     }
 
+    [Fact]
+    public void Who_cant_pay_for_cards_isnt_led_to_the_button_that_takes_the_coins()
+    {
+        Play();
+        Cards.popup!.Open(CardType.Red);
+        Wait(0.2f);
+        Assert.True(Focus.Current?.CanUse);
+    }
+
     /// <summary>Makes the referee mean somebody, as if he stood before him.</summary>
     private static RefereeTarget Aim(string person)
     {

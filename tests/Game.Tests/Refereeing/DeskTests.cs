@@ -109,6 +109,15 @@ public sealed class DeskTests : RefereeingTest
     }
 
     [Fact]
+    public void A_question_that_comes_again_begins_with_its_first_answer()
+    {
+        Play();
+        Wait(2f);
+        Act("key:F; wait:0.5; pad:DpadRight; wait:0.1; pad:DpadRight; pad:South; wait:0.5; key:F; wait:0.5");
+        Assert.True(Find("FoulHomeButton").IsFocused);
+    }
+
+    [Fact]
     public void The_fourth_official_can_show_the_added_time_again_and_takes_his_board_down()
     {
         Play();

@@ -63,7 +63,7 @@ public sealed class DecisionPanel : Graphic
     protected override void OnEnable()
     {
         Default ??= First;
-        if (Get<FocusArea>() is { } area) (area.First, area.Remembered) = (Default, null);
+        if (Get<FocusArea>() is { } area) area.First = Default;
     }
 
     protected override void Paint(Painter painter)

@@ -48,8 +48,6 @@ public sealed class PausePage : Component
     public void Open()
     {
         if (MatchEndManager.isMatchEnded || Page.ActiveSelf) return;
-        // Whoever pauses and confirms plays on, whatever he chose last time.
-        Page.Get<FocusArea>()!.Remembered = null;
         Page.SetActive(true);
     }
 

@@ -93,7 +93,7 @@ public sealed class ReviewScreen : Component
         Cancel.Owner.SetActive(!forced);
         Exit.Owner.SetActive(forced);
         MarkText.SetActive(!forced);
-        (Focus.First, Focus.Remembered) = (forced ? Exit : Approve, null);
+        Focus.First = forced ? Exit : Approve;
         Play.GiveWay();
         cameras.renderTexture.Destroy();
         cameras.renderTexture = NewTexture();

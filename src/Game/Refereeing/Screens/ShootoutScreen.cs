@@ -121,7 +121,7 @@ public sealed class ShootoutScreen : Component
             x += width + Gap;
         }
 
-        if (buttons.Length > 0) (Focus.First, Focus.Remembered) = (buttons[0], null);
+        if (buttons.Length > 0) Focus.First = buttons[0];
         Panel.SetActive(true);
     }
 
