@@ -38,6 +38,9 @@ public static class UserInput
     /// <summary>Characters typed during this step.</summary>
     public static IReadOnlyList<char> Typed => typed;
 
+    /// <summary>The key that went down last: while it is held, it alone types on.</summary>
+    internal static Key LastKey { get; private set; }
+
     /// <summary>Set while arrow keys move the focus on the screen, so that they don't also move the referee.</summary>
     internal static bool ArrowsTaken { get; set; }
 
@@ -117,6 +120,7 @@ public static class UserInput
         {
             case InputKind.Key:
                 keys.Set(seen.Code, seen.IsDown);
+                if (seen.IsDown) LastKey = (Key)seen.Code;
                 LastDevice = InputDevice.Keyboard;
                 break;
             case InputKind.PadButton:

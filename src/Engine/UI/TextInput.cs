@@ -14,6 +14,7 @@ public sealed class TextInput : Control
     private const string Wheel = "abcdefghijklmnopqrstuvwxyz-' ";
     private string before = "";
     private double repeatAt;
+    private Key heldBefore;
 
     /// <summary>The text that the player has settled on.</summary>
     public event Action<string>? Ended;
@@ -31,6 +32,7 @@ public sealed class TextInput : Control
         before = Text;
         // What is still held from before doesn't write.
         repeatAt = double.PositiveInfinity;
+        heldBefore = UserInput.LastKey;
     }
 
     public void EndEditing(bool keep = true)
@@ -43,8 +45,9 @@ public sealed class TextInput : Control
 
     internal void TakeKeys()
     {
+        if (!UserInput.Held(heldBefore) || UserInput.LastKey != heldBefore) heldBefore = Key.None;
         foreach (char letter in UserInput.Typed)
-            if (Text.Length < MaxLength && !char.IsControl(letter)) Text += letter;
+            if (heldBefore == Key.None && Text.Length < MaxLength && !char.IsControl(letter)) Text += letter;
         if (IsAsked(UserInput.Pressed(Key.Backspace), UserInput.Held(Key.Backspace)) && Text.Length > 0)
             Text = Text[..^(Text.Length > 1 && char.IsLowSurrogate(Text[^1]) ? 2 : 1)];
         TakeGamepad();

@@ -48,6 +48,7 @@ public sealed class HubTests : CareerTest
     [Theory]
     [InlineData("key:R; key:Backspace; type:y; key:Enter; key:Enter", "Robin Tollay")]
     [InlineData("key:R; type:y; key:Escape", "Robin Tollan")]
+    [InlineData("down:R; wait:0.6; type:r; type:r; up:R; type:y; key:Enter", "Robin Tollany")]
     [InlineData("pad:North; pad:DpadRight; pad:DpadDown; pad:DpadDown; pad:DpadLeft; pad:DpadLeft; pad:DpadRight; pad:DpadUp; pad:South", "Robin Tollab")]
     [InlineData("click:RefereeName; type:y; key:Enter", "Robin Tollany")]
     [InlineData("key:R; key:Backspace,2; type:Ada; key:Enter", "Ada")]
