@@ -18,6 +18,9 @@ public static class Focus
 
     public static double ChangedAt { get; private set; } = -100;
 
+    /// <summary>Real time at which the focus had to move on, because its control had gone.</summary>
+    internal static double LostAt { get; private set; } = -100;
+
     /// <summary>The panel that the keys belong to.</summary>
     public static FocusArea? Area => areas.Count > 0 ? areas[^1] : null;
 
@@ -80,6 +83,7 @@ public static class Focus
         if (Area is not { } area || (Current is { } now && AreaOf(now) == area)) return;
         // The mouse may rest on something outside a panel that isn't modal.
         if (!area.Modal && Current is not null) return;
+        if (current is not null && Current is null) LostAt = GameTime.RealNow;
         if (area.Remembered.IsAlive() && CanFocus(area.Remembered, area)) Set(area.Remembered);
         else if (area.First.IsAlive() && CanFocus(area.First, area)) Set(area.First.IsOpen ? area.First : FirstOf(area, isOpen: true) ?? area.First);
         else Set(FirstOf(area));
@@ -89,7 +93,7 @@ public static class Focus
     {
         areas.Clear();
         current = Previous = null;
-        ChangedAt = -100;
+        ChangedAt = LostAt = -100;
     }
 
     internal static FocusArea? AreaOf(Control control) => control.Owner.GetInParents<FocusArea>();

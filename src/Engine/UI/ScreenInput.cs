@@ -149,11 +149,11 @@ internal static class ScreenInput
     private static bool IsConfirmMeant(FocusArea? area) =>
         Bindings.Any(Bindings.Submit, (key, pad) => (UserInput.Pressed(key) || UserInput.Pressed(pad)) && !IsMeantForPageBefore(area, key, pad));
 
-    /// <summary>The second half of a double press, when the first has opened the page.</summary>
+    /// <summary>The second half of a double press, when the first has opened the page, or taken away what it chose.</summary>
     private static bool IsMeantForPageBefore(FocusArea? area, Key key, PadButton pad)
     {
         double first = UserInput.PressedBeforeAt(key, pad);
-        return GameTime.RealNow - first < DoubleClick && area?.OpenedAt >= first;
+        return GameTime.RealNow - first < DoubleClick && (area?.OpenedAt >= first || Focus.LostAt >= first);
     }
 
     private static bool PressShortcut()

@@ -1,5 +1,6 @@
 using Whistlemark.App;
 using Whistlemark.App.Advertising;
+using Whistlemark.App.Loading;
 using Whistlemark.App.Notices;
 using Whistlemark.Career;
 using Whistlemark.Engine.Localization;
@@ -78,6 +79,24 @@ public sealed class CareerBreakTests : CareerTest
             var script = new InputScript(what);
             while (script.Step()) Runtime.Step();
         }
+    }
+
+    [Fact]
+    public void Who_refuses_an_offer_with_a_double_press_still_reads_the_answer()
+    {
+        AppServices.Create();
+        SceneCatalogue.Register();
+        do
+        {
+            SceneManager.Load("HalftimeRoom");
+            Runtime.Step();
+        }
+        while (SceneManager.Find<RefereeLockerRoom>()!.CurrentBribe is null);
+
+        var script = new InputScript("wait:0.5; key:Enter; wait:0.1; key:Enter; wait:0.3");
+        while (script.Step()) Runtime.Step();
+        Assert.Equal((null, false), (SceneManager.Find<RefereeLockerRoom>()!.CurrentBribe, AsyncLoader.Instance!.IsLoading));
+        Assert.Equal("StartButton", Focus.Current?.Owner.Name);
     }
 
     [Fact]
