@@ -161,6 +161,8 @@ internal sealed class Brush
 
     private void SetTexture(int property, Texture texture)
     {
+        // A texture that has to go to the card first takes the slot in use, which may still be that of the one before.
+        Rlgl.ActiveTextureSlot(slots);
         if (Program.Set(property, texture.GpuId, slots)) slots++;
     }
 }
