@@ -6,7 +6,7 @@ using Whistlemark.Profile;
 
 namespace Whistlemark.Veterans;
 
-// Cards. He has only so many for a match, more of them the more authority he has, and shows them to whoever stands nearest.
+// Cards. He has only so many for a half, more of them the more authority he has, and shows them to whoever stands nearest.
 public sealed partial class Referee
 {
     private const string CardLayer = "Card Show Upper Body", CardState = "Picking Up Object Upper Body";
