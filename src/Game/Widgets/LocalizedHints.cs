@@ -13,7 +13,9 @@ public sealed class LocalizedHints : Component
     private (string Key, PadButton Pad, string Text)[] hints = [];
     private bool isWriting;
 
-    /// <summary>Each hint is a key's name, the gamepad's button for the same, and the text's key in "UITexts".</summary>
+    /// <summary>
+    /// Each hint is a key's name, the gamepad's button for the same, and the text's key in "UITexts"; "" if the next text is for both.
+    /// </summary>
     public static KeyHints AddTo(RectTransform frame, params (string Key, PadButton Pad, string Text)[] hints)
     {
         var line = frame.AddKeyHints();
@@ -41,5 +43,6 @@ public sealed class LocalizedHints : Component
     }
 
     private void Write(Locale locale) =>
-        Get<KeyHints>()!.Hints = [.. (isWriting ? whileWriting : hints).Select(static hint => new KeyHint(hint.Key, hint.Pad, Texts.Get("UITexts", hint.Text)))];
+        Get<KeyHints>()!.Hints = [.. (isWriting ? whileWriting : hints).Select(static hint =>
+            new KeyHint(hint.Key, hint.Pad, hint.Text.Length > 0 ? Texts.Get("UITexts", hint.Text) : ""))];
 }

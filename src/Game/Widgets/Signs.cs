@@ -103,7 +103,7 @@ public sealed class Tag : Graphic, ITextLabel
     }
 }
 
-/// <summary>One thing that a key does.</summary>
+/// <summary>One thing that a key does. Without a text it shares that of the next one.</summary>
 public readonly record struct KeyHint(string Key, PadButton Pad, string Text);
 
 /// <summary>What the keys do here, in the language of the device used last. A click on a hint does what its key does.</summary>
@@ -124,7 +124,7 @@ public sealed class KeyHints : Graphic, IPointerHandler
         {
             float width = -Gap;
             for (int i = 0; i < Hints.Count; i++)
-                if (Shows(Hints[i])) width += Gap + WidthOf(Hints[i]);
+                if (Shows(Hints[i])) width += WidthOf(Hints[i]) + GapAfter(Hints[i]);
             return MathF.Max(0f, width);
         }
     }
@@ -140,7 +140,7 @@ public sealed class KeyHints : Graphic, IPointerHandler
             x += KeyCap.WidthOf(hint.Key, hint.Pad) + 8f;
             float width = Painter.Measure(hint.Text, Lettering.Note);
             painter.Text(hint.Text, Lettering.Note, Colour, x, 0f, width + 1f, painter.Height);
-            x += width + Gap;
+            x += width + GapAfter(hint);
         }
     }
 
@@ -157,7 +157,7 @@ public sealed class KeyHints : Graphic, IPointerHandler
                 UserInput.Feed(InputEvent.Of(key, false));
             }
 
-            x -= width + Gap;
+            x -= width + GapAfter(hint);
         }
     }
 
@@ -166,6 +166,8 @@ public sealed class KeyHints : Graphic, IPointerHandler
     void IPointerHandler.OnPointerUp(PointerEvent pointer) { }
 
     private static float WidthOf(in KeyHint hint) => KeyCap.WidthOf(hint.Key, hint.Pad) + 8f + Painter.Measure(hint.Text, Lettering.Note);
+
+    private static float GapAfter(in KeyHint hint) => hint.Text.Length > 0 ? Gap : 0f;
 
     // A hint without a key is for the gamepad alone, one without a button for the keyboard.
     private static bool Shows(in KeyHint hint) => UserInput.LastDevice == InputDevice.Gamepad ? hint.Pad != PadButton.None : hint.Key.Length > 0;

@@ -87,8 +87,8 @@ public sealed class WorldCupRoundOf32Panel : Component
         status = frame.AddText("Status", "", Lettering.Heading, Left, 300f, 1200f, 40f, TextAlign.Centre);
         earlier = AddTurn("EarlierRounds", ScreenSpace.RightToLeft ? Icon.Right : Icon.Left, 1140f, -1);
         later = AddTurn("LaterRounds", ScreenSpace.RightToLeft ? Icon.Left : Icon.Right, 1192f, 1);
-        LocalizedHints.AddTo(frame, ("Enter", PadButton.South, "hint_choose"), ("Q E", PadButton.LeftShoulder, "hint_rounds"),
-            ("Esc", PadButton.East, "hint_career"));
+        LocalizedHints.AddTo(frame, ("Enter", PadButton.South, "hint_choose"),
+            ("Q", PadButton.LeftShoulder, ""), ("E", PadButton.RightShoulder, "hint_rounds"), ("Esc", PadButton.East, "hint_career"));
         area = frame.Add(new FocusArea { Modal = true, Steers = Steer });
         area.Back.Wire(ClosePanel);
         area.TabChanged += Turn;
