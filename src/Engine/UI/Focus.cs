@@ -74,7 +74,9 @@ public static class Focus
     {
         bool hadFocus = Area == area;
         areas.Remove(area);
-        if (hadFocus) Set(null);
+        if (!hadFocus) return;
+        Set(null);
+        LostAt = GameTime.RealNow;
     }
 
     /// <summary>Gives an open panel whose focus is nowhere its remembered, its first or any control.</summary>

@@ -70,8 +70,8 @@ public sealed class ScreenInputTests
             Add(dialog, "Yes", 0, 0).Click.Wire(() => dialog.Owner.SetActive(false));
             dialog.Owner.SetActive(false);
             SceneManager.BuildingOrActive.Roots[0].Get<Canvas>()!.Owner.Descendant("B")!.Get<Button>()!.Click.Wire(() => dialog.Owner.SetActive(true));
-        }, "key:Right; key:Enter; click:C; wait:0.4; key:Enter; key:Enter");
-        // B opens the dialog; C can't be reached; Yes closes it; the focus is at B again.
+        }, "key:Right; key:Enter; click:C; wait:0.4; key:Enter; key:Enter; wait:0.4; key:Enter");
+        // B opens the dialog; C can't be reached; Yes closes it; the focus is at B again, where a double press doesn't follow it.
         Assert.Equal("B Yes B", string.Join(' ', done));
     }
 

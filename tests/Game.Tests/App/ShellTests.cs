@@ -30,8 +30,8 @@ public sealed class ShellTests : CareerTest
     }
 
     [Theory]
-    [InlineData("key:Enter; key:Enter; wait:0.5; key:Enter; key:Down; wait:0.4; key:Enter; wait:0.3")]
-    [InlineData("pad:South; pad:South; wait:0.5; pad:South; pad:DpadDown; wait:0.4; pad:South; wait:0.3")]
+    [InlineData("key:Enter; wait:0.4; key:Enter; wait:0.5; key:Enter; key:Down; wait:0.4; key:Enter; wait:0.3")]
+    [InlineData("pad:South; wait:0.4; pad:South; wait:0.5; pad:South; pad:DpadDown; wait:0.4; pad:South; wait:0.3")]
     [InlineData("click:AcceptPrivacy; click:CareerButton; wait:0.5; click:CloseInfo; click:Royal; wait:0.4; click:ChooseLeague; wait:0.3")]
     public void A_new_referee_reaches_his_season(string moves)
     {
@@ -42,8 +42,8 @@ public sealed class ShellTests : CareerTest
     }
 
     [Theory]
-    [InlineData("key:Enter; key:Down; key:Enter; wait:0.2; key:Right; key:Down; key:Right; key:Down; key:Left; key:Down; key:Right; key:Escape")]
-    [InlineData("pad:South; pad:DpadDown; pad:South; wait:0.2; pad:DpadRight; pad:DpadDown; pad:DpadRight; pad:DpadDown; pad:DpadLeft; pad:DpadDown; pad:DpadRight; pad:East")]
+    [InlineData("key:Enter; key:Down; wait:0.4; key:Enter; wait:0.2; key:Right; key:Down; key:Right; key:Down; key:Left; key:Down; key:Right; key:Escape")]
+    [InlineData("pad:South; pad:DpadDown; wait:0.4; pad:South; wait:0.2; pad:DpadRight; pad:DpadDown; pad:DpadRight; pad:DpadDown; pad:DpadLeft; pad:DpadDown; pad:DpadRight; pad:East")]
     public void Settings_change_at_once_and_outlive_the_game(string moves)
     {
         Play(OpenHome + moves);
