@@ -6,8 +6,9 @@ namespace Whistlemark.Engine.UI;
 /// <summary>Hands each step's input to what is on screen: first the pointers, then the keys.</summary>
 internal static class ScreenInput
 {
-    private const float FirstRepeat = 0.35f;
-    private const float NextRepeat = 0.09f;
+    /// <summary>Real seconds after which a held key counts again, and then each time.</summary>
+    internal const float FirstRepeat = 0.35f, NextRepeat = 0.09f;
+
     private const float StickTilt = 0.5f;
 
     /// <summary>Real seconds and pixels within which two clicks are one double click, and two presses of a key one as well.</summary>

@@ -8,9 +8,6 @@ namespace Whistlemark.Engine.UI;
 /// </summary>
 public sealed class TextInput : Control
 {
-    /// <summary>Real seconds after which a held key counts again, and then each time.</summary>
-    private const float FirstRepeat = 0.35f, NextRepeat = 0.09f;
-
     private const string Wheel = "abcdefghijklmnopqrstuvwxyz-' ";
     private string before = "";
     private double repeatAt;
@@ -72,7 +69,7 @@ public sealed class TextInput : Control
     private bool IsAsked(bool isPressed, bool isHeld)
     {
         if (!isPressed && (!isHeld || GameTime.RealNow < repeatAt)) return false;
-        repeatAt = GameTime.RealNow + (isPressed ? FirstRepeat : NextRepeat);
+        repeatAt = GameTime.RealNow + (isPressed ? ScreenInput.FirstRepeat : ScreenInput.NextRepeat);
         return true;
     }
 

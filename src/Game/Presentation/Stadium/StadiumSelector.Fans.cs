@@ -1,3 +1,4 @@
+using Whistlemark.Art.Kits;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Storage;
 
@@ -51,17 +52,15 @@ public sealed partial class StadiumSelector
     {
         if (fans is null || Catalogue.Clubs.Find(club ?? "") is not { } known) return;
         var (first, second) = (known.Kit.Shirt, known.Kit.Second);
-        bool isDark = Brightness(first) < 0.22f;
+        bool isDark = KitCut.Brightness(first) < 0.22f;
         foreach (var renderer in fans.GetAllInChildren<Renderer>(includeInactive: true))
         {
             renderer.Overrides.SetColour("_Color", Seen(first));
             renderer.Overrides.SetColour("_SecondColor", Seen(second));
-            if (isDark) renderer.Overrides.SetFloat("_SecondShare", Brightness(second) > 0.3f ? 0.55f : 0.35f);
+            if (isDark) renderer.Overrides.SetFloat("_SecondShare", KitCut.Brightness(second) > 0.3f ? 0.55f : 0.35f);
         }
 
-        static float Brightness(Colour colour) => 0.3f * colour.R + 0.59f * colour.G + 0.11f * colour.B;
-
-        static Colour Seen(Colour colour) => Colour.Lerp(colour, Colour.White, 0.08f + 0.6f * MathF.Max(0f, 0.24f - Brightness(colour)));
+        static Colour Seen(Colour colour) => Colour.Lerp(colour, Colour.White, 0.08f + 0.6f * MathF.Max(0f, 0.24f - KitCut.Brightness(colour)));
     }
 
     private int ResolveMatchFanMaterialIndex(SceneObject activeStadium, Material?[] fanMaterials)

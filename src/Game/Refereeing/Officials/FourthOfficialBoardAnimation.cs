@@ -43,7 +43,7 @@ public sealed class FourthOfficialBoardAnimation : Component
     /// <summary>Shows the added time once more.</summary>
     public void PlayRaiseBoardSequence() => Raise(BoardDisplayMode.StoppageTime, SubstitutionBoard.Minutes(minutes));
 
-    /// <summary>Gives way to the added time, which is shown only once.</summary>
+    /// <summary>Gives way to the added time.</summary>
     public void PlaySubstitutionBoardSequence()
     {
         if (IsUp && mode == BoardDisplayMode.StoppageTime)
