@@ -38,8 +38,7 @@ public class KitTests
                     if (Apart(0, 1) && Apart(0, 2) && Apart(0, 3) && Apart(1, 2) && Apart(1, 3)) continue;
                     alike.Add($"{home.Name} and {away.Name}: {one.Name}, {other.Name}");
 
-                    bool Apart(int i, int j) =>
-                        MathF.Abs(shirts[i].R - shirts[j].R) + MathF.Abs(shirts[i].G - shirts[j].G) + MathF.Abs(shirts[i].B - shirts[j].B) > 0.4f;
+                    bool Apart(int i, int j) => Outfit.Distance(shirts[i], shirts[j]) > 0.2f;
                 }
 
         Assert.True(alike.Count == 0, string.Join("\n", alike));
@@ -53,8 +52,7 @@ public class KitTests
     {
         var colour = Clubs.Find(team)!.Kit.Second;
         var (one, other) = Outfit.KeepersBeside(team, null);
-        Assert.All([one, other, Outfit.RefereeBeside(team)], outfit =>
-            Assert.True(MathF.Abs(outfit.Shirt.R - colour.R) + MathF.Abs(outfit.Shirt.G - colour.G) + MathF.Abs(outfit.Shirt.B - colour.B) > 0.4f, outfit.Name));
+        Assert.All([one, other, Outfit.RefereeBeside(team)], outfit => Assert.True(Outfit.Distance(outfit.Shirt, colour) > 0.25f, outfit.Name));
     }
 
     /// <summary>Front of the shirt, shorts and socks as 16 x 16 pixels each.</summary>

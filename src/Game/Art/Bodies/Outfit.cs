@@ -1,3 +1,4 @@
+using System.Numerics;
 using Whistlemark.Art.Kits;
 using Whistlemark.Catalogue;
 using Whistlemark.Engine.Rendering;
@@ -62,10 +63,13 @@ public sealed record Outfit(string Name, Texture Picture)
     /// <summary>A club's or nation's players.</summary>
     public static Outfit Of(Club club) => new(club.Name, KitPictures.Of(club));
 
+    /// <summary>How different two colours look from afar, black and white being 1 apart.</summary>
+    internal static float Distance(Colour a, Colour b) => Vector3.Distance(Seen(a), Seen(b));
+
     private static Outfit Beside(string?[] teams, Outfit[] all, Outfit? except = null)
     {
         var free = Array.FindAll(all, outfit => outfit != except);
-        return Array.Find(free, outfit => Nearest(outfit) > 0.5f) ?? free.MaxBy(Nearest)!;
+        return Array.Find(free, outfit => Nearest(outfit) > 0.32f) ?? free.MaxBy(Nearest)!;
 
         float Nearest(Outfit outfit) =>
             teams.Select(static team => Clubs.Find(team ?? "")).OfType<Club>().SelectMany(static club => club.Kit.MainColours)
@@ -88,5 +92,15 @@ public sealed record Outfit(string Name, Texture Picture)
         new(name, KitPictures.Of(name, new Kit(pattern, Colour.Hex(shirt), Colour.Hex(second), Colour.Hex(shorts), Colour.Hex(socks)),
             wear)) { Shirt = Colour.Hex(shirt) };
 
-    private static float Distance(Colour a, Colour b) => MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B);
+    /// <summary>Lightness, and twice what lies between red and green and between yellow and blue (Oklab): a darker green is still green.</summary>
+    private static Vector3 Seen(Colour colour)
+    {
+        float r = Light(colour.R), g = Light(colour.G), b = Light(colour.B);
+        float l = MathF.Cbrt(0.4122f * r + 0.5363f * g + 0.0515f * b);
+        float m = MathF.Cbrt(0.2119f * r + 0.6807f * g + 0.1074f * b);
+        float s = MathF.Cbrt(0.0883f * r + 0.2817f * g + 0.6300f * b);
+        return new Vector3(0.2105f * l + 0.7936f * m - 0.0041f * s, 2f * (1.9780f * l - 2.4286f * m + 0.4506f * s), 2f * (0.0259f * l + 0.7828f * m - 0.8087f * s));
+
+        static float Light(float part) => part <= 0.04045f ? part / 12.92f : MathF.Pow((part + 0.055f) / 1.055f, 2.4f);
+    }
 }
