@@ -50,12 +50,18 @@ public sealed class MatchWhistles : Component
         signals.OrNone()?.Blow(GameSounds.WhistleHalfTime);
         if (TimerController.Instance is { } clock) clock.isMatchStarted = false;
         IStopsWithTheMatch.StopAll();
+        WalkOff();
+        After(MathF.Max(halftimeRunSeconds, 0.1f), GoToTheDressingRoom);
+    }
+
+    /// <summary>Nobody plays on.</summary>
+    public void WalkOff()
+    {
         if (teamAIManager.IsAlive()) teamAIManager.Enabled = false;
         foreach (var keeper in SceneManager.FindAll<AIGoalkeeperController>()) keeper.StartHalfTimeExit();
         // Without the keepers: each begins by himself, once he is on his feet.
         foreach (var player in SceneManager.FindAll<AIPlayerController>())
             if (player.Enabled) player.StartHalfTimeExit();
-        After(MathF.Max(halftimeRunSeconds, 0.1f), GoToTheDressingRoom);
     }
 
     protected override void OnUpdate()

@@ -102,6 +102,17 @@ public sealed class DecisionTests : RefereeingTest
     }
 
     [Fact]
+    public void Behind_the_report_nobody_plays_on()
+    {
+        Play("--half", "2");
+        Wait(2f);
+        Get<MatchEndManager>().EndMatch();
+        double ended = GameTime.Now;
+        Wait(12f);
+        Assert.DoesNotContain(SceneManager.FindAll<AIDivereKick>(includeInactive: true), kick => kick.LastKickTime > ended);
+    }
+
+    [Fact]
     public void Whoever_keeps_quiet_for_ten_real_seconds_gives_the_likeliest_answer()
     {
         Play();

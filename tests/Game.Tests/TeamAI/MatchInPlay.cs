@@ -6,6 +6,7 @@ using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Players;
+using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
 
 namespace Whistlemark.Tests.TeamAI;
@@ -37,6 +38,8 @@ public abstract class MatchInPlay : IDisposable
         SceneManager.Load("Divere");
         Runtime.Step();
         Teams = SceneManager.Find<TeamAIManager>()!;
+        // Some tests send most players home; that abandons no match here.
+        SceneManager.Find<RedCardManagerNew>()!.Enabled = false;
         referee = new ScriptedReferee(static _ => { }, goalless: false);
         referee.Enter();
     }

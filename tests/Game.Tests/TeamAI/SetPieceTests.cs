@@ -161,6 +161,8 @@ public sealed class SetPieceTests : MatchInPlay
         BeginThrowIn();
         RunUntil(() => Ball.Transform.Parent is not null, 25);
         Run(0.2);
+        // During a review nobody asks whose ball the recorded one is.
+        SceneManager.Find<BallDecisionReferee>()!.Enabled = false;
         review.StartPlaybackLoopFromLastSeconds(review.Replay.Duration);
         for (int i = 0; i < 8; i++)
         {

@@ -31,6 +31,9 @@ public sealed partial class MatchEndManager : Component
     /// <summary>Whistles and has everybody walk off to the dressing room; without it the room is there at once.</summary>
     public Action? LeavePitch { get; set; }
 
+    /// <summary>Ends play behind the report, where it would still be heard.</summary>
+    public Action? WalkOff { get; set; }
+
     /// <summary>Until the video review is over the clock ends nothing.</summary>
     public Func<bool>? IsReviewUnderWay { get; set; }
 
@@ -48,6 +51,7 @@ public sealed partial class MatchEndManager : Component
         hasEnded = isMatchEnded = true;
         if (TimerController.Instance is { } clock) clock.isMatchStarted = false;
         finalWhistle.OrNone()?.Play();
+        WalkOff?.Invoke();
         gameCanvas.OrNone()?.Owner.SetActive(false);
         resultCanvas.OrNone()?.Owner.SetActive(true);
         DisplayYellowCards();

@@ -68,6 +68,7 @@ internal static class RefereeingPart
         hud.KickOff.Click.Wire(whistles.UI_Match_StartMatch);
         hud.HalfTime.Click.Wire(whistles.UI_Match_WhistleFirstHalfFinished);
         hud.Result.LeavePitch = whistles.LeavePitch;
+        hud.Result.WalkOff = whistles.WalkOff;
         BuildShootout(desk, decisions, teams, penalties, hud);
         return (review, fourthOfficial);
     }
