@@ -36,7 +36,7 @@ public sealed class ReviewTests : RefereeingTest
 
         Press("btnApproveGoal");
         Assert.All(before.Zip(Places()), static pair => Assert.True(Vector3.Distance(pair.First, pair.Second) < 0.3f));
-        Wait(0.2f);
+        Until(static () => IsShown("StartMatchButton"), 10f);
         Press("StartMatchButton");
         Assert.Equal([MatchEventType.Goal], MatchDataTransfer.MatchEvents.Select(static logged => logged.EventType));
         Until(() => Get<TeamAIManager>().CurrentRestartPhase == RestartPhase.Live, 30f);
@@ -64,7 +64,7 @@ public sealed class ReviewTests : RefereeingTest
         ScoreAndGo("ReviewIgnoreButton");
         Assert.Equal((0, 1), (VarMatchData.went, VarMatchData.ignored));
         Assert.Equal([MatchEventType.Goal], MatchDataTransfer.MatchEvents.Select(static logged => logged.EventType));
-        Wait(0.2f);
+        Until(static () => IsShown("StartMatchButton"), 10f);
         Press("StartMatchButton");
     }
 
@@ -81,6 +81,19 @@ public sealed class ReviewTests : RefereeingTest
         Wait(1.5f);
         Assert.True(IsShown("StartMatchButton"));
         Assert.Single(MatchDataTransfer.MatchEvents);
+    }
+
+    [Fact]
+    public void After_a_goal_during_another_look_the_kick_off_waits_for_that_one_and_no_longer()
+    {
+        Play();
+        Wait(8f);
+        (Flow.minCheck, Flow.maxCheck) = (5f, 5f);
+        Flow.StartForcedVARReviewRequest();
+        Score();
+        Until(static () => IsShown("ReviewIgnoreButton"), 6f);
+        Press("ReviewIgnoreButton");
+        Until(static () => IsShown("StartMatchButton"), 10f);
     }
 
     [Fact]

@@ -13,6 +13,9 @@ public sealed class UIButtonVisibilityController : Component, IStopsWithTheMatch
     /// <summary>Game seconds for celebration and complaint before play can restart.</summary>
     private const float KickOffDelaySeconds = 35f;
 
+    /// <summary>So long they celebrate, even if the check is over sooner.</summary>
+    private const float LeastCelebrationSeconds = 10f;
+
     private int lastHomeGoals;
     private int lastAwayGoals;
     private bool isGoalScored;
@@ -26,7 +29,7 @@ public sealed class UIButtonVisibilityController : Component, IStopsWithTheMatch
 
     public int currentMinutes { get; private set; }
 
-    /// <summary>Set while a goal is checked: until the check is over play can't restart, and then at once.</summary>
+    /// <summary>Set while a goal is checked: until the check is over play can't restart, and then it soon can.</summary>
     public bool IsGoalUnderReview { get; set; }
 
     /// <summary>Knows what else is wanted of the referee; it shows these buttons when their turn comes.</summary>
@@ -108,9 +111,9 @@ public sealed class UIButtonVisibilityController : Component, IStopsWithTheMatch
     private IEnumerator<Wait> ActivateStartMatchButtonAfterDelay()
     {
         isGoalScored = true;
-        double ready = GameTime.Now + KickOffDelaySeconds;
+        double began = GameTime.Now;
         bool wasChecked = false;
-        while (IsGoalUnderReview || (!wasChecked && GameTime.Now < ready))
+        while (IsGoalUnderReview || GameTime.Now - began < (wasChecked ? LeastCelebrationSeconds : KickOffDelaySeconds))
         {
             wasChecked |= IsGoalUnderReview;
             yield return Wait.Frame;

@@ -77,7 +77,8 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
     {
         if (IsVARBusy)
         {
-            // Somebody is at the monitor for another reason: this goal stands.
+            // Another look is under way: this goal stands, and play goes on once that is over.
+            decisions.buttons.OrNone()?.IsGoalUnderReview = true;
             MatchDataTransfer.FinalizePendingGoal(MatchDataTransfer.PendingGoalDecisionId);
             return;
         }
