@@ -117,8 +117,8 @@ internal sealed class Positioning(AIPlayerController player)
         if (GameTime.Frame - followedInFrame > 2) smoothedTarget = player.Position;
         followedInFrame = GameTime.Frame;
         var goal = ShapeTarget;
-        bool sprints = false;
-        float smoothing = anchorMoveSpeed;
+        bool sprints = IsFarUpfield();
+        float smoothing = sprints ? player.sprintSpeed * 1.4f : anchorMoveSpeed;
         if (FollowedAssignment() is { } run)
         {
             goal = run.target;
@@ -136,6 +136,11 @@ internal sealed class Positioning(AIPlayerController player)
         player.SetDestinationSmart(smoothedTarget, minInterval: refreshInterval, minDelta: targetDelta, needsBoth: true);
         return true;
     }
+
+    /// <summary>He comes from somewhere else, such as a goal that was celebrated, while the others play behind him.</summary>
+    private bool IsFarUpfield() => player.ourGoal.IsAlive()
+        && Vectors.FlatDistance(player.Position, player.ourGoal.Transform.Position)
+            > Vectors.FlatDistance(ShapeTarget, player.ourGoal.Transform.Position) + Values.hurryHomeMeters;
 
     private TacticalAssignment? FollowedAssignment()
     {
@@ -165,6 +170,9 @@ public sealed record PositioningValues
 
     /// <summary>Defenders wait this far behind it.</summary>
     public float defenderDropMeters { get; init; } = 5f;
+
+    /// <summary>Whoever is so much further upfield than his place sprints back.</summary>
+    public float hurryHomeMeters { get; init; } = 15f;
 
     public float roleReplanCooldown { get; init; } = 0.25f;
 }
