@@ -11,6 +11,7 @@ public sealed class SecretVARRequestController : Component
 {
     private const int Cost = 500;
     private bool isOwed;
+    private int offeredSeconds;
 
     public required VARFlowManager varFlowManager { get; init; }
 
@@ -54,9 +55,16 @@ public sealed class SecretVARRequestController : Component
     /// <summary>What was paid for begins as soon as no other review runs.</summary>
     protected override void OnUpdate()
     {
-        int seconds = Math.Max(1, (int)MathF.Round(varFlowManager.replay.Replay.Duration));
-        if (panel.ActiveSelf) About.Text = Texts.Get("UITexts", "secret_var_request_description", seconds);
+        if (panel.ActiveSelf) TellHowMuchThereIs();
         if (isOwed && varFlowManager.StartForcedVARReviewRequest()) isOwed = false;
+    }
+
+    private void TellHowMuchThereIs()
+    {
+        int seconds = Math.Max(1, (int)MathF.Round(varFlowManager.replay.Replay.Duration));
+        if (seconds == offeredSeconds) return;
+        offeredSeconds = seconds;
+        About.Text = Texts.Get("UITexts", "secret_var_request_description", seconds);
     }
 
     private void AcceptRequest()
