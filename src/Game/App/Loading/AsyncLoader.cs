@@ -19,6 +19,7 @@ public sealed class AsyncLoader : Component
     public ProgressLine? line;
     public Label? percentText;
     public Label? tipText;
+    public Label? whereToText;
     public CanvasGroup? group;
 
     public string loadingTipsTable = "LoadingTips";
@@ -58,6 +59,8 @@ public sealed class AsyncLoader : Component
     {
         IsLoading = true;
         ShowRandomTip();
+        // Whoever leaves a match goes to one of the menus.
+        if (whereToText.IsAlive()) whereToText.Text = Texts.Selected.Upper(Texts.Get("UITexts", sceneName is "Hub" or "Home" ? "loading_home" : "loading"));
         SetProgress(0f);
         loadingScreen?.SetActive(true);
         yield return Wait.For(StartSequence(CoFade(1f)));

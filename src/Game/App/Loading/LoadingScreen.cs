@@ -21,7 +21,7 @@ public static class LoadingScreen
         var page = frame.AddPage("Tip", 320f, 216f, 640f, 204f);
         page.AddText("Title", "", Lettering.Label, 32f, 44f, 576f, 24f, colour: Look.Pen2).InTheirLanguage("loading_tip_title");
         var tip = page.AddParagraph("Text", "", new TextStyle(Face.Body, 20f, 28f), 32f, 76f, 576f, 112f);
-        frame.AddText("Loading", "", Lettering.Heading, 72f, 560f, 800f, 32f).InTheirLanguage("loading", capitals: true);
+        var whereTo = frame.AddText("Loading", "", Lettering.Heading, 72f, 560f, 800f, 32f);
         var percent = frame.AddText("Percent", "0%", Lettering.Number(26f), 1008f, 560f, 200f, 32f, TextAlign.End);
         var line = frame.AddRect("Line", 72f, 604f, 1136f, 24f).Add(new ProgressLine());
 
@@ -32,6 +32,7 @@ public static class LoadingScreen
             line = line,
             percentText = percent,
             tipText = tip,
+            whereToText = whereTo,
             // The bar must not be slower than what it reports.
             fillSpeed = 4f,
             catchUpSpeed = 3f,
