@@ -241,6 +241,15 @@ public sealed class ShootoutTests : RefereeingTest
     }
 
     [Fact]
+    public void A_tie_won_in_extra_time_is_reported_so()
+    {
+        Play("--knockout", "--half", "4");
+        FirstHalfData.HomeTeamGoals = 1;
+        Get<MatchEndManager>().EndMatch();
+        Assert.StartsWith("After extra time", SceneManager.FindByName("Occasion")!.Get<Label>()!.Text);
+    }
+
+    [Fact]
     public void Most_penalties_go_in_wherever_they_are_aimed_at()
     {
         Play("--knockout", "--half", "4");

@@ -73,7 +73,9 @@ internal static class ResultScreen
     internal static string Occasion()
     {
         string end = SceneManager.Find<IShootout>()?.Goals is var (home, away) ? Texts.Get("UITexts", "result_after_penalties", home, away)
-            : Texts.Get("UITexts", SceneManager.Find<MatchEndManager>() is { WasForfeited: true } ? "result_forfeit" : "result_full_time");
+            : Texts.Get("UITexts", SceneManager.Find<MatchEndManager>() is { WasForfeited: true } ? "result_forfeit"
+                : MatchDataTransfer.CurrentKnockoutPhase == MatchDataTransfer.KnockoutMatchPhase.ExtraTimeSecondHalf ? "result_after_extra_time"
+                : "result_full_time");
         if (MatchDataTransfer.IsFriendly) return end;
         string when = MatchDataTransfer.IsWorldCupKnockoutMatch ? WorldCupBracketResolver.GetStageName(MatchDataTransfer.SelectedWorldCupStageId)
             : Texts.Get("UITexts", "weekText", MatchDataTransfer.SelectedWeekIndex + 1);
