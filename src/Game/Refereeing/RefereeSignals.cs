@@ -7,7 +7,12 @@ namespace Whistlemark.Refereeing;
 /// <summary>What people see and hear of a decision: the referee's whistle and his arms.</summary>
 public sealed class RefereeSignals : Component
 {
+    /// <summary>So long the whistle stays at his mouth before he points.</summary>
+    private const float WhistleSeconds = 0.7f;
+
     private int blows;
+    private double mayPointAt;
+    private Sequence? pointing;
 
     public Animator? animator;
     public AudioSource? voice;
@@ -22,6 +27,8 @@ public sealed class RefereeSignals : Component
             voice.PlayOneShot(whistle);
         }
 
+        StopSequence(pointing);
+        mayPointAt = GameTime.Now + WhistleSeconds;
         animator.OrNone()?.SetTrigger("whistle");
     }
 
@@ -33,7 +40,14 @@ public sealed class RefereeSignals : Component
 
     private void Point(Vector3 place, string ahead)
     {
-        if (!animator.IsAlive()) return;
+        StopSequence(pointing);
+        pointing = StartSequence(PointOnceBlown(place, ahead));
+    }
+
+    private IEnumerator<Wait> PointOnceBlown(Vector3 place, string ahead)
+    {
+        while (GameTime.Now < mayPointAt) yield return Wait.Frame;
+        if (!animator.IsAlive()) yield break;
         float aside = Vectors.SignedAngle(animator.Transform.Forward.Flat(), (place - animator.Transform.Position).Flat(), Vector3.UnitY);
         animator.SetTrigger(MathF.Abs(aside) < 50f ? ahead : aside > 0f ? "pointRight" : "pointLeft");
     }
