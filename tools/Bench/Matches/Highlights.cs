@@ -1,6 +1,7 @@
 using System.Numerics;
 using Whistlemark.Bench.Tactics;
 using Whistlemark.Engine.Rendering;
+using Whistlemark.Match;
 using Whistlemark.Players;
 using Whistlemark.Refereeing;
 using Whistlemark.TeamAI;
@@ -114,6 +115,8 @@ internal static class Highlights
         AppServices.Create();
         SceneCatalogue.Register();
         MatchDay.Prepare(arguments);
+        // In a first half no coach changes anybody.
+        if (arguments[0] == "substitute" && !arguments.Has("half")) TeamSetup.isSecondHalf = true;
         if (!SceneManager.Load("Divere")) return null;
         Runtime.Step();
         var referee = new ScriptedReferee(static _ => { }, goalless: false) { Eye = new FairEye() };
