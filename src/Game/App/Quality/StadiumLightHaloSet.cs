@@ -9,22 +9,25 @@ internal sealed class StadiumLightHaloSet
 {
     private const float LeastLight = 0.1f;
 
+    /// <summary>Metres that a halo stands before its lamp: there the roof on which the lamp hangs doesn't cut through it.</summary>
+    private const float Ahead = 14f;
+
     private static readonly Mesh quad = BuildQuad();
+    private static readonly Material glare = new(Lamps.Halo) { Queue = Lamps.GlareQueue };
 
     private readonly List<(MeshRenderer Lamp, MeshRenderer Halo)> entries = [];
-    private readonly float opacity;
+    private readonly float size, opacity;
 
     /// <param name="lamps">The floodlights' own panels; one that is listed twice gets one halo.</param>
     /// <param name="size">Width of a halo against its lamp.</param>
     /// <param name="opacity">Strength before a lamp that is fully lit.</param>
     public StadiumLightHaloSet(IEnumerable<MeshRenderer> lamps, float size, float opacity)
     {
-        this.opacity = opacity;
+        (this.size, this.opacity) = (size, opacity);
         foreach (var lamp in lamps.Distinct())
         {
             var halo = new SceneObject("Stadium Light Halo", lamp.Transform) { Layer = lamp.Owner.Layer };
-            halo.Transform.LocalScale = new Vector3(size);
-            entries.Add((lamp, halo.Add(new MeshRenderer { Mesh = quad, SharedMaterial = Lamps.Halo })));
+            entries.Add((lamp, halo.Add(new MeshRenderer { Mesh = quad, SharedMaterial = glare })));
         }
     }
 
@@ -50,7 +53,11 @@ internal sealed class StadiumLightHaloSet
             halo.Enabled = strongest > LeastLight;
             if (!halo.Enabled) continue;
             halo.Overrides.SetColour("_Color", new Colour(light.R / strongest, light.G / strongest, light.B / strongest, opacity * Scalars.Clamp01(strongest)));
-            halo.Transform.Rotation = Rotations.Look(eye - halo.Transform.Position);
+            var way = eye - lamp.Transform.Position;
+            // As large as it would look round the lamp itself.
+            float nearer = MathF.Min(Ahead / way.Length(), 0.5f);
+            halo.Transform.SetPose(lamp.Transform.Position + way * nearer, Rotations.Look(way));
+            halo.Transform.LocalScale = new Vector3(size * (1f - nearer));
         }
     }
 

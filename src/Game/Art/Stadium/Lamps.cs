@@ -24,6 +24,9 @@ internal static class Lamps
     /// <summary>Shared by all lamps; "_EmissionColor" is their light.</summary>
     public static readonly Material Lit = new("Floodlight", StadiumShaders.Lamp) { MainTexture = bulbs, Faces = Faces.Both };
 
+    /// <summary>When the halos of floodlights are drawn. What shines itself, such as the scoreboard, comes right after them, or they would wash it out.</summary>
+    public const int GlareQueue = RenderQueue.Transparent - 2;
+
     /// <summary>The glare round a light that is brighter than the picture can show.</summary>
     public static readonly Material Halo = new("StadiumLightHaloMaterial", ShaderProgram.Unlit)
     {

@@ -17,7 +17,7 @@ public sealed class ScoreboardScreen : Component
     private const int Width = 640, Height = 224;
     private (string? Home, string? Away, int HomeGoals, int AwayGoals, int Minute) shown = (null, null, 0, 0, -1);
     private Texture? picture;
-    private readonly Material screen = new("Led scoreboard", StadiumShaders.Led);
+    private readonly Material screen = new("Led scoreboard", StadiumShaders.Led) { Queue = Lamps.GlareQueue + 1 };
 
     protected override void OnCreate()
     {

@@ -21,7 +21,8 @@ internal static class ScoreboardPart
         casing.AddBox(new(0f, 0f, 0.35f), new(Width + 0.5f, Height + 0.5f, 0.6f), Colour.Hex("#20262E"));
         foreach (float side in (ReadOnlySpan<float>)[-0.35f, 0.35f])
             casing.AddTube(new(side * Width, Height / 2f, 0.4f), new(side * Width, Height / 2f + 1.2f, 0.9f), 0.09f, Colour.Hex("#59636E"), sides: 5);
-        new SceneObject("Case", board.Transform).Show(new Mesh("Scoreboard case", casing), new Material("Scoreboard case", StadiumShaders.Structure));
+        new SceneObject("Case", board.Transform).Show(new Mesh("Scoreboard case", casing),
+            new Material("Scoreboard case", StadiumShaders.Structure) { Queue = Lamps.GlareQueue + 1 });
 
         var picture = new MeshData();
         float x = Width / 2f, y = Height / 2f;
