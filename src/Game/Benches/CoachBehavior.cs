@@ -49,7 +49,13 @@ public sealed class CoachBehavior : Component, IDialoguePartner
         return true;
     }
 
-    public void EndDialogueInteraction() => partner = null;
+    public void EndDialogueInteraction()
+    {
+        if (partner is null) return;
+        partner = null;
+        // He may have been on a few steps aside when he was spoken to.
+        if (!IsLeaving) mood = StartSequence(GoHome());
+    }
 
     /// <summary>He was booked in an earlier half, and has said then what he thinks of it.</summary>
     public void RememberBooking() => hasReactedToYellow = true;

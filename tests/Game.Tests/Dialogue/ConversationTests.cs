@@ -332,6 +332,21 @@ public sealed class ConversationTests : RefereeingTest
         Assert.Same(coach, Get<DialogueTargetDetector>().CurrentTarget?.Owner);
     }
 
+    [Fact]
+    public void A_coach_who_was_aside_when_he_was_spoken_to_goes_back_to_his_place()
+    {
+        Play();
+        var coach = SceneManager.FindByName("coachHome")!;
+        var home = coach.Transform.Position;
+        coach.Transform.Position += coach.Transform.Right;
+        var partner = coach.Get<IDialoguePartner>()!;
+        Assert.True(partner.BeginDialogueInteraction(SceneManager.FindByTag("Referee"), home, 0f));
+        Wait(1f);
+        partner.EndDialogueInteraction();
+        Wait(4f);
+        Assert.True(Vector3.Distance(coach.Transform.Position, home) < 0.1f);
+    }
+
     private static bool LooksAtReferee(DialogueActor actor) => Vector3.Dot(actor.Transform.Forward,
         (Get<DialogueTargetDetector>().referee.Transform.Position - actor.Transform.Position).NormalizedOrZero()) > 0.9f;
 
