@@ -21,6 +21,9 @@ public sealed partial class AIPlayerController
 
     public bool IsSubstitutionControlled => substitution.IsActive || departure.Why == Departure.Reason.Substitution;
 
+    /// <summary>The team has called him, and he gets up from the grass first.</summary>
+    internal bool IsGettingUp => substitution.IsGettingUp;
+
     public bool IsReplayPaused { get; private set; }
 
     /// <summary>The referee has called him over for a word.</summary>

@@ -91,6 +91,21 @@ public sealed class SubstitutionTests : MatchInPlay
     }
 
     [Fact]
+    public void Who_sits_hurt_gets_up_before_he_makes_way()
+    {
+        var plan = BeginWithChange();
+        HasReferee = false;
+        RunUntil(() => Teams.HasPendingSubstitutionApproval, 60);
+        plan.Outgoing.injury.Begin();
+        RunUntil(() => plan.Outgoing.IsSittingInjured, 20);
+        var place = plan.Outgoing.Transform.Position;
+        Teams.ExecutePendingSubstitutions();
+        Run(1);
+        Assert.Equal((true, SubstitutionState.InProgress), (Vector3.Distance(plan.Outgoing.Transform.Position, place) < 0.1f, plan.State));
+        RunUntil(() => plan.State == SubstitutionState.Completed, 40);
+    }
+
+    [Fact]
     public void Who_waits_to_come_on_when_the_half_ends_stays_off()
     {
         BeginWithChange();

@@ -103,7 +103,7 @@ internal sealed partial class Injury(AIPlayerController player)
         player.ReturnToLocomotion(0.18f);
     }
 
-    /// <summary>He gets up without a word: for those whom the referee sends off while they sit.</summary>
+    /// <summary>He gets up without a word: for those who are sent off or replaced while they sit.</summary>
     public IEnumerator<Wait> StandUp()
     {
         bool isLow = State is >= PlayerInjuryState.WaitingOnKneel and <= PlayerInjuryState.GettingUp;

@@ -8,15 +8,20 @@ internal sealed class SubstitutionControl(AIPlayerController player)
 {
     private Vector3 shownVelocity;
     private double shownUntil;
+    private Sequence? rising;
 
     public bool IsActive { get; private set; }
+
+    /// <summary>He sat hurt on the grass, and isn't on his feet yet.</summary>
+    public bool IsGettingUp => rising is { IsDone: false };
 
     public void Begin(bool stopAgent)
     {
         if (player.IsSendOffLocked) return;
         IsActive = false;
         player.DropEverything();
-        player.injury.Stop();
+        player.StopSequence(rising);
+        rising = player.StartSequence(player.injury.StandUp());
         ClearVelocity();
         player.SetRole(AIRole.Idle);
         player.Halt();

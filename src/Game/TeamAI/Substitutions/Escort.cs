@@ -12,6 +12,7 @@ internal static class Escort
     public static bool Lead(AIPlayerController player, Vector3 place, float within, float speed)
     {
         var way = (place - player.Place()).Flat();
+        if (player.IsGettingUp) return false;
         if (way.Length() <= MathF.Max(within, 0.05f)) return true;
         speed = MathF.Max(speed, 0.5f);
         if (player.CanWalk)
