@@ -6,8 +6,6 @@ internal sealed class Switches(int count)
     private readonly bool[] held = new bool[count];
     private readonly bool[] down = new bool[count];
     private readonly bool[] up = new bool[count];
-    private readonly double[] lastDownAt = new double[count];
-    private readonly double[] downBeforeAt = new double[count];
     private readonly List<int> changed = [];
 
     // Code 0 stands for "no key", which is never held.
@@ -17,16 +15,12 @@ internal sealed class Switches(int count)
 
     public bool WentUp(int code) => up[code];
 
-    /// <summary>Real time of the press before the last one.</summary>
-    public double DownBeforeAt(int code) => downBeforeAt[code];
-
     public void Set(int code, bool isDown)
     {
         if (code <= 0 || code >= held.Length || held[code] == isDown) return;
         held[code] = isDown;
         (isDown ? down : up)[code] = true;
         changed.Add(code);
-        if (isDown) (downBeforeAt[code], lastDownAt[code]) = (lastDownAt[code], GameTime.RealNow);
     }
 
     public void NextStep()
@@ -38,7 +32,6 @@ internal sealed class Switches(int count)
     public void Clear()
     {
         NextStep();
-        Array.Fill(lastDownAt, double.NegativeInfinity);
         Array.Clear(held);
     }
 }

@@ -8,6 +8,9 @@ namespace Whistlemark.Engine.Input;
 /// </summary>
 public static class UserInput
 {
+    /// <summary>Real seconds between two presses of one key. Who is quicker hammers it, and doesn't look what each press does.</summary>
+    private const double HammerSeconds = 0.3;
+
     private static readonly List<InputEvent> waiting = [];
     private static readonly List<PointerEvent> pointerEvents = [];
     private static readonly List<char> typed = [];
@@ -15,6 +18,7 @@ public static class UserInput
     private static readonly Switches pad = new(32);
     private static readonly float[] padAxes = new float[6];
     private static readonly Dictionary<int, Vector2> held = [];
+    private static (InputKind Device, int Code, double At) lastPress;
 
     /// <summary>Where the mouse, or the finger that touched last, is.</summary>
     public static Vector2 PointerPosition { get; private set; }
@@ -41,6 +45,9 @@ public static class UserInput
     /// <summary>The key that went down last: while it is held, it alone types on.</summary>
     internal static Key LastKey { get; private set; }
 
+    /// <summary>Real time of the last press or, if one key was hammered, of its first one.</summary>
+    internal static double PressesBeganAt { get; private set; }
+
     /// <summary>Set while arrow keys move the focus on the screen, so that they don't also move the referee.</summary>
     internal static bool ArrowsTaken { get; set; }
 
@@ -58,10 +65,6 @@ public static class UserInput
     public static bool Pressed(PadButton button) => pad.WentDown((int)button);
 
     public static bool Released(PadButton button) => pad.WentUp((int)button);
-
-    /// <summary>Real time of the press before the last one, of a key or else a pad button.</summary>
-    internal static double PressedBeforeAt(Key key, PadButton button) =>
-        key != Key.None ? keys.DownBeforeAt((int)key) : pad.DownBeforeAt((int)button);
 
     /// <summary>A named button of <see cref="Bindings"/>, such as "Fire1"; false for a name that nobody knows.</summary>
     public static bool Held(string button) => Bindings.Any(button, static (key, pad) => Held(key) || Held(pad)) || (button == Bindings.Fire && held.Count > 0);
@@ -96,6 +99,7 @@ public static class UserInput
         held.Clear();
         MouseCaptured = PointerWasPlaced = false;
         LastDevice = InputDevice.Keyboard;
+        lastPress = default;
         keys.Clear();
         pad.Clear();
         Array.Clear(padAxes);
@@ -116,6 +120,7 @@ public static class UserInput
 
     private static void Take(in InputEvent seen)
     {
+        if (seen is { IsDown: true, Kind: InputKind.Key or InputKind.PadButton }) NotePress(seen.Kind, seen.Code);
         switch (seen.Kind)
         {
             case InputKind.Key:
@@ -145,6 +150,13 @@ public static class UserInput
                 TakePointer(new PointerEvent(seen.Code, seen.Phase, seen.Position));
                 break;
         }
+    }
+
+    private static void NotePress(InputKind device, int code)
+    {
+        double now = GameTime.RealNow;
+        if (lastPress.Device != device || lastPress.Code != code || now - lastPress.At >= HammerSeconds) PressesBeganAt = now;
+        lastPress = (device, code, now);
     }
 
     private static void TakePointer(PointerEvent seen)

@@ -11,7 +11,7 @@ internal static class ScreenInput
 
     private const float StickTilt = 0.5f;
 
-    /// <summary>Real seconds and pixels within which two clicks are one double click, and two presses of a key one as well.</summary>
+    /// <summary>Real seconds and pixels within which two clicks are one double click.</summary>
     private const float DoubleClick = 0.4f, SamePlace = 8f;
 
     private static readonly (Direction Direction, Key Arrow, PadButton Pad, Key Letter)[] moves =
@@ -142,19 +142,16 @@ internal static class ScreenInput
         Move(area);
         if (area is { LeavesConfirm: true } || Focus.Current is not { CanUse: true } focused || !UserInput.Pressed(Bindings.Submit)) return;
         if (area is { InPlay: true } && GameTime.RealNow - area.OpenedAt < FocusArea.Grace) return;
-        if (!IsConfirmMeant(area)) return;
+        if (IsMeantForPageBefore(area)) return;
         confirmed = focused;
         focused.Confirm();
     }
 
-    private static bool IsConfirmMeant(FocusArea? area) =>
-        Bindings.Any(Bindings.Submit, (key, pad) => (UserInput.Pressed(key) || UserInput.Pressed(pad)) && !IsMeantForPageBefore(area, key, pad));
-
-    /// <summary>The second half of a double press, when the first has opened the page, or taken away what it chose.</summary>
-    private static bool IsMeantForPageBefore(FocusArea? area, Key key, PadButton pad)
+    /// <summary>A press of a key that is hammered, when the first one has opened the page, or taken away what it chose.</summary>
+    private static bool IsMeantForPageBefore(FocusArea? area)
     {
-        double first = UserInput.PressedBeforeAt(key, pad);
-        return GameTime.RealNow - first < DoubleClick && (area?.OpenedAt >= first || Focus.LostAt >= first);
+        double first = UserInput.PressesBeganAt;
+        return first < GameTime.RealNow && (area?.OpenedAt >= first || Focus.LostAt >= first);
     }
 
     private static bool PressShortcut()
@@ -163,8 +160,7 @@ internal static class ScreenInput
         {
             if (Control.Live[i] is not Button button || !IsAsked(button)) continue;
             // What is only a key may turn a page on and off at once.
-            var key = UserInput.Pressed(button.Shortcut) ? button.Shortcut : Key.None;
-            if (button.Focusable && IsMeantForPageBefore(Focus.AreaOf(button), key, button.PadShortcut)) return true;
+            if (button.Focusable && IsMeantForPageBefore(Focus.AreaOf(button))) return true;
             confirmed = button.HoldSeconds > 0f ? button : null;
             button.Confirm();
             if (confirmed is null) button.EndPress();

@@ -79,6 +79,8 @@ public sealed class ScreenInputTests
     [InlineData("click:B; click:Yes; wait:0.4; click:Yes; click:Yes")]
     [InlineData("key:Right; key:Enter; key:Enter; wait:0.4; key:Enter; key:Enter")]
     [InlineData("pad:DpadRight; pad:South; pad:South; wait:0.4; pad:South; pad:South")]
+    [InlineData("pad:DpadRight; pad:South; pad:South; pad:South; pad:South; wait:0.4; pad:South; pad:South")]
+    [InlineData("pad:DpadRight; pad:South; wait:0.25; pad:South; pad:South")]
     public void A_double_click_or_press_chooses_nothing_on_the_page_that_it_opens(string script)
     {
         Run(() =>
