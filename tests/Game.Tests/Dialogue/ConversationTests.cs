@@ -159,6 +159,21 @@ public sealed class ConversationTests : RefereeingTest
         Assert.True(LooksAtReferee(actor));
     }
 
+    /// <summary>He crept off to the scorers' dance, with his back to the referee.</summary>
+    [Fact]
+    public void Who_talks_with_the_referee_when_his_team_scores_stays_with_him()
+    {
+        Play();
+        var actor = Meet("homePlayer9");
+        Throw(actor.Transform.Position + Vector3.UnitY, Vector3.Zero);
+        Press("StartDialogueButton");
+        Until(() => Talk.ConversationPhase == WaitingForReply, 2f);
+        Get<TeamAIManager>().TriggerTeamCelebration(TeamAIManager.TeamSide.A);
+        Wait(4f);
+        Assert.Equal(WaitingForReply, Talk.ConversationPhase);
+        Assert.Equal(Vector3.Zero, actor.Get<AIPlayerController>()!.Locomotion);
+    }
+
     [Fact]
     public void After_a_foul_each_team_sends_one_man_until_the_kick_is_taken()
     {

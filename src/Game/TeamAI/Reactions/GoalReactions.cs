@@ -32,7 +32,7 @@ internal sealed class GoalReactions(TeamAIManager manager)
         manager.StopSequence(celebration);
         EndCelebration();
         foreach (var player in team.Players)
-            if (player.IsInPlay() && !team.IsGoalkeeper(player)) celebrants.Add(player);
+            if (player.IsInPlay() && !player.IsTalking && !team.IsGoalkeeper(player)) celebrants.Add(player);
         var ball = Ball;
         celebrants.Sort((a, b) => Vector3.DistanceSquared(a.Place(), ball).CompareTo(Vector3.DistanceSquared(b.Place(), ball)));
         int least = Math.Max(1, Values.goalCelebrationMinPlayers), most = Math.Max(Values.goalCelebrationMaxPlayers, least);

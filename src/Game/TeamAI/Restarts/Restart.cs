@@ -35,9 +35,10 @@ internal abstract class Restart(TeamAIManager manager)
             if (player != Taker && player.IsInPlay() && !Manager.IsBusyElsewhere(player) && !except.Contains(player)) player.TakeRole(role);
     }
 
-    /// <summary>Walks him to a place. True once he stands there.</summary>
+    /// <summary>Walks him to a place. True once he stands there; who talks with the referee comes later.</summary>
     public static bool Place(AIPlayerController player, Vector3 place, float within)
     {
+        if (player.IsTalking) return false;
         if (Vectors.FlatDistance(player.Place(), place) > within)
         {
             player.TakeRole(AIRole.KickoffReturn);
