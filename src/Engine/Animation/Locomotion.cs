@@ -11,6 +11,9 @@ public sealed class Locomotion : Motion
     /// <summary>Degrees of lean for each metre a second that the body still has to gain or lose.</summary>
     private const float Lean = 7f, MostLean = 12f;
 
+    /// <summary>Seconds in which the body follows its lean: a speed may be gone from one step to the next, a back can't straighten so fast.</summary>
+    private const float LeanEasing = 0.08f;
+
     /// <summary>Degrees of lean in a curve, for each degree a second of turn at a metre a second.</summary>
     private const float CurveLean = 0.025f;
 
@@ -38,7 +41,7 @@ public sealed class Locomotion : Motion
     private readonly Clip standing;
     private readonly Clip? turning;
     private readonly Gait[] forward, backward, right, left;
-    private readonly int ahead, aside, turn, hips;
+    private readonly int ahead, aside, turn, hips, leanAhead, leanAside;
 
     /// <param name="ahead">The floats with the speeds ahead and aside, and the one with the turn, if there is one.</param>
     /// <param name="turning">Small steps on the spot.</param>
@@ -49,7 +52,10 @@ public sealed class Locomotion : Motion
         this.ahead = Require(ahead);
         this.aside = Require(aside);
         this.turn = turn is null ? -1 : Require(turn);
-        hips = right is null ? -1 : OwnHips();
+        // How far they are turned from the view: each body has its own, and keeps them when it walks in another way.
+        hips = right is null ? -1 : Own("hips");
+        leanAhead = Own("leanAhead", LeanEasing);
+        leanAside = Own("leanAside", LeanEasing);
         this.standing = standing;
         this.turning = turning;
         this.forward = Array.ConvertAll(forward, Gait.Of);
@@ -57,11 +63,10 @@ public sealed class Locomotion : Motion
         this.right = right is null ? this.forward : Array.ConvertAll(right, Gait.Of);
         this.left = left is null ? this.forward : Array.ConvertAll(left, Gait.Of);
 
-        // How far they are turned from the view: each body has its own, and keeps them when it walks in another way.
-        int OwnHips()
+        int Own(string parameter, float easing = 0f)
         {
-            if (controller.IndexOf("hips", ParameterType.Float) < 0) controller.With(ParameterType.Float, "hips");
-            return Require("hips");
+            if (controller.IndexOf(parameter, ParameterType.Float) < 0) controller.With(new AnimatorParameter(parameter, ParameterType.Float, easing));
+            return Require(parameter);
         }
 
         int Require(string parameter) => controller.IndexOf(parameter, ParameterType.Float) is >= 0 and var index
@@ -95,8 +100,12 @@ public sealed class Locomotion : Motion
 
     public override void Follow(ParameterValues parameters, float seconds)
     {
-        if (hips < 0) return;
         var (forwards, sideways, speed) = Pace(parameters);
+        // A body leans into its start, back into its stop, and to the inside of a curve.
+        float curve = turn < 0 ? 0f : parameters.Eased(turn) * forwards * CurveLean;
+        parameters[leanAhead] = Math.Clamp((parameters[ahead] - forwards) * Lean, -MostLean, MostLean);
+        parameters[leanAside] = Math.Clamp((parameters[aside] - sideways) * Lean + curve, -MostLean, MostLean);
+        if (hips < 0) return;
         // When the view turns, the hips stay behind.
         float now = parameters[hips] - (turn < 0 ? 0f : parameters[turn] * seconds);
         float way = MathF.Atan2(sideways, forwards) * Rotations.ToDegrees;
@@ -153,9 +162,8 @@ public sealed class Locomotion : Motion
 
         if (hips >= 0) TurnHips(mix, Scalars.DeltaAngle(0f, parameters.Eased(hips)), weight);
 
-        // A body leans into its start, back into its stop, and to the inside of a curve, whichever way its hips point.
-        float curve = turn < 0 ? 0f : parameters.Eased(turn) * forwards * CurveLean;
-        float lean = (parameters[ahead] - forwards) * Lean, side = (parameters[aside] - sideways) * Lean + curve;
+        // Whichever way its hips point.
+        float lean = parameters.Eased(leanAhead), side = parameters.Eased(leanAside);
         var (sine, cosine) = hips < 0 ? (0f, 1f) : MathF.SinCos(parameters.Eased(hips) * Rotations.ToRadians);
         mix.Shift(Channel.pitch, Math.Clamp(lean * cosine + side * sine, -MostLean, MostLean) * weight);
         mix.Shift(Channel.roll, Math.Clamp(side * cosine - lean * sine, -MostLean, MostLean) * weight);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Whistlemark.Art.Animation;
 using Whistlemark.Bench;
 using Whistlemark.Engine.Animation;
+using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using static Whistlemark.Engine.Animation.ParameterType;
@@ -229,6 +230,25 @@ public sealed class PeopleTests
 
         slips.Sort();
         Assert.InRange(slips[slips.Count / 2], 0f, 0.1f);
+    }
+
+    [Fact]
+    public void Nobody_jerks_his_head_when_he_stops_dead_or_whips_round()
+    {
+        var runner = AddRunner();
+        float fastest = 0f;
+        var before = Vector3.Zero;
+        for (int step = 0; step < 180; step++)
+        {
+            runner.SetFloat("x", step is < 60 or > 90 ? 6f : 0f);
+            if (step > 150) runner.Transform.Rotation *= Rotations.About(Vector3.UnitY, 10f);
+            Runtime.Step();
+            var head = runner.BoneMatrices[(int)Bone.Head].Translation;
+            if (step > 0) fastest = MathF.Max(fastest, Vector3.Distance(head, before) * 60f);
+            before = head;
+        }
+
+        Assert.InRange(fastest, 0f, 5f);
     }
 
     private static Animator AddRunner()
