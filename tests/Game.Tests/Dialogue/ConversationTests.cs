@@ -238,6 +238,26 @@ public sealed class ConversationTests : RefereeingTest
         Assert.False(body.ForcedOff);
     }
 
+    /// <summary>The picture jumped to another lens before the camera moved. From above it flew through the stands, with nobody in the picture.</summary>
+    [Fact]
+    public void The_picture_of_a_talk_begins_as_the_one_before_or_where_it_stays()
+    {
+        Play();
+        var words = MatchDialogueSettings.Load().FindGeneralPool(DialogueActorRole.FieldPlayer, MatchDialogueInitiationMode.Manual)!.Variants[0];
+        var actor = Meet("awayPlayer5");
+        var camera = Get<ConversationCamera>().Get<Camera>()!;
+        Talk.StartDialogue(actor, words);
+        Until(() => camera.IsActiveAndEnabled, 2f);
+        Assert.Equal(Get<CameraSwitcher>().CurrentCamera!.FieldOfView, camera.FieldOfView);
+        Talk.StopForMatchEnding();
+
+        Get<CameraSwitcher>().SetMode(CameraMode.BroadcastTV);
+        Wait(0.5f);
+        Talk.StartDialogue(actor, words);
+        Until(() => camera.IsActiveAndEnabled, 2f);
+        Assert.InRange(Vector3.Distance(camera.Transform.Position, actor.Transform.Position), 0f, 3f);
+    }
+
     /// <summary>The camera went to his face, and so into the ground.</summary>
     [Fact]
     public void Somebody_on_the_ground_is_looked_down_on()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 
@@ -7,7 +8,7 @@ namespace Whistlemark.Dialogue;
 /// <summary>Sees the one who talks with the referee as the referee does, beside the words.</summary>
 public sealed class ConversationCamera : Component
 {
-    /// <summary>Real seconds from the usual view to this one.</summary>
+    /// <summary>Real seconds from the referee's usual view to this one. From above it is a cut: on its way the camera would film the stands.</summary>
     private const float TravelSeconds = 0.4f;
 
     /// <summary>Metres from his face, and so far below it.</summary>
@@ -23,6 +24,7 @@ public sealed class ConversationCamera : Component
 
     private Vector3 from;
     private Quaternion fromRotation;
+    private float fromFieldOfView, fieldOfView;
     private double openedAt;
 
     public required CameraSwitcher Cameras { get; init; }
@@ -31,10 +33,13 @@ public sealed class ConversationCamera : Component
 
     public DialogueActor? Speaker { get; set; }
 
+    protected override void OnCreate() => fieldOfView = Get<Camera>()!.FieldOfView;
+
     protected override void OnEnable()
     {
-        var view = Cameras.CurrentCameraTransform ?? Transform;
-        (from, fromRotation, openedAt) = (view.Position, view.Rotation, GameTime.PlayNow);
+        var view = Cameras.CurrentCamera.OrNone() ?? Get<Camera>()!;
+        (from, fromRotation, fromFieldOfView) = (view.Transform.Position, view.Transform.Rotation, view.FieldOfView);
+        openedAt = GameTime.PlayNow - (Cameras.CurrentMode == CameraMode.BroadcastTV ? TravelSeconds : 0f);
         Follow();
     }
 
@@ -53,5 +58,6 @@ public sealed class ConversationCamera : Component
         float travelled = Scalars.Clamp01((float)(GameTime.PlayNow - openedAt) / TravelSeconds);
         travelled = Scalars.SmoothStep(0f, 1f, travelled);
         Transform.SetPose(Vector3.Lerp(from, place, travelled), Rotations.Blend(fromRotation, rotation, travelled));
+        Get<Camera>()!.FieldOfView = Scalars.Blend(fromFieldOfView, fieldOfView, travelled);
     }
 }
