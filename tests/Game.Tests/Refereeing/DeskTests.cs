@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Aiming;
+using Whistlemark.Dialogue;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Maths;
@@ -505,6 +506,23 @@ public sealed class DeskTests : RefereeingTest
         Throw(new Vector3(0f, 0.4f, 5f), new Vector3(0f, 1f, 20f));
         Until(static () => Decisions.decisionKey, 3f);
         Wait(0.1f);
+    }
+
+    /// <summary>For one picture it took the question's place.</summary>
+    [Fact]
+    public void A_talk_that_begins_during_a_question_isnt_seen_before_the_answer()
+    {
+        Play();
+        Wait(1.2f);
+        var talk = Get<MatchDialogueManager>();
+        var picture = Get<ConversationCamera>();
+        PutOverGoalLine();
+        talk.StartDialogue(SceneManager.FindByName("awayPlayer9")!.Get<DialogueActor>(),
+            MatchDialogueSettings.Load().FindGeneralPool(DialogueActorRole.FieldPlayer, MatchDialogueInitiationMode.Manual)!.Variants[0]);
+        Until(() => talk.ConversationPhase == MatchDialogueConversationPhase.WaitingForReply, 2f);
+        Assert.False(picture.IsActiveAndEnabled);
+        Press("CornerButton");
+        Until(() => picture.IsActiveAndEnabled, 1f);
     }
 
     private static void PutOverGoalLine()

@@ -169,9 +169,10 @@ public sealed class MatchDialogueManager : Component, IStopsWithTheMatch
             chosenReply = -1;
             for (float left = settings.ResponseDuration; left > 0f && chosenReply < 0;)
             {
-                yield return Wait.Frame;
+                // Already now: not a picture of the talk is seen before a question that was there first.
                 bool waits = isAskedElsewhere?.Invoke() == true;
                 ui.SetHeldBack(waits);
+                yield return Wait.Frame;
                 if (!waits) ui.SetTimer(left -= GameTime.RealDelta);
             }
 
