@@ -18,6 +18,7 @@ public sealed class MouseCapture : Component
     private bool isClicking;
     private bool hasBegun;
     private bool wasRunning;
+    private bool wasHintNeeded;
 
     public required CameraModeInputRouter Router { get; init; }
 
@@ -40,7 +41,10 @@ public sealed class MouseCapture : Component
         wasRunning = runs;
         UserInput.MouseCaptured = Router.InputEnabled && !Router.IsBroadcastMode && !pointerAsked
             && Focus.Area is null or { LeavesMouse: true } && !UserInput.Held(Key.LeftAlt);
-        Hint?.SetActive(UserInput.MouseCaptured && Focus.Area is not null && UserInput.LastDevice != InputDevice.Gamepad);
+        bool isHintNeeded = UserInput.MouseCaptured && Focus.Area is not null && UserInput.LastDevice != InputDevice.Gamepad;
+        // Between two questions nobody has the keys for a single picture.
+        Hint?.SetActive(isHintNeeded || wasHintNeeded);
+        wasHintNeeded = isHintNeeded;
     }
 
     protected override void OnPause(bool paused)
