@@ -181,6 +181,27 @@ public class RecorderPlaybackTests
         Assert.True(animator.CurrentState().Is("Point"));
     }
 
+    /// <summary>A replay that doesn't show conditions has none to put back.</summary>
+    [Fact]
+    public void What_the_game_tells_a_body_during_the_replay_still_holds_afterwards()
+    {
+        Stage.Set();
+        var controller = new AnimatorController("Legs").With(ParameterType.Bool, "kicks");
+        controller.AddLayer("Base Layer").Add("Kick", Stage.Clip("clip \"Kick\" 1 loop\n0 aRf=0"));
+        var animator = new Animator { Controller = controller };
+        Stage.Recorded("Player", animator, new ReplayAnimator { ReplayConditions = false });
+        var storage = new ReplayMemoryStorage();
+        var recording = ReplayManager.BeginRecording(storage);
+        Stage.Steps(10);
+        recording.StopRecording();
+        animator.SetBool("kicks", true);
+        var playback = ReplayManager.BeginPlayback(storage);
+        Stage.Steps(5);
+        animator.SetBool("kicks", false);
+        playback.StopPlayback();
+        Assert.False(animator.GetBool("kicks"));
+    }
+
     [Fact]
     public void A_recording_that_finds_the_disk_full_says_so_when_it_ends()
     {

@@ -79,7 +79,12 @@ public sealed partial class ReplayAnimator : ReplayRecordableBehaviour
         LeadLimbsOf(null);
         if (Subject is not { } animator || initialValues.Count != animator.Parameters.Count) return;
         animator.Speed = initialAnimatorSpeed;
-        for (int i = 0; i < initialValues.Count; i++) animator.SetValue(i, initialValues[i]);
+        for (int i = 0; i < initialValues.Count; i++)
+        {
+            // What wasn't replayed is still the game's, which may have changed it meanwhile.
+            if (ReplayConditions || animator.Parameters[i].Type is ParameterType.Float or ParameterType.Trigger) animator.SetValue(i, initialValues[i]);
+        }
+
         initialValues.Clear();
     }
 
