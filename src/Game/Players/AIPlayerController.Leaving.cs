@@ -88,7 +88,13 @@ public sealed partial class AIPlayerController
         // Either way his legs have lost the way they were on.
         ForgetPathTarget();
         if (!paused) return;
-        // Otherwise he would throw while nobody looks; he takes the throw again afterwards.
+        // What takes a moment would be over while nobody looks, and he would run on in its pose. Whoever was felled lies on.
+        if (FoulDirector.Current.Concerns(this)) FoulDirector.Current.End();
+        tackling.Stop();
+        header.Cancel(restoreLocomotion: true, "replay");
+        if (wall.IsJumping) wall.Cancel(returnToLocomotion: true);
+        // The throw he takes again afterwards.
+        if (throwIn.IsThrowing) ReturnToLocomotion(ScramblingUp);
         throwIn.Stop();
         if (HasBall) SetIsDribbling(false);
     }

@@ -352,6 +352,27 @@ public sealed class ReviewTests : RefereeingTest
         Assert.True(MathF.Abs(hurt.Transform.Position.X) > 35f);
     }
 
+    /// <summary>What takes a moment is over when everybody is back; whoever was felled still lies there.</summary>
+    [Fact]
+    public void Nobody_runs_on_in_the_pose_in_which_a_replay_met_him()
+    {
+        Play();
+        Wait(6f);
+        var teams = Get<TeamAIManager>();
+        var jumping = teams.teamA[2];
+        var felled = teams.teamA.Concat(teams.teamB).First(static player => player.role == AIPlayerController.AIRole.BallCarrier);
+        var maker = (teams.teamA.Contains(felled) ? teams.teamB : teams.teamA)[5];
+        Assert.True(FoulDirector.Current.TryBegin(maker, felled) && jumping.BeginWallJumpAnimation());
+        felled.falling.Fall();
+        Wait(0.3f);
+        Flow.replay.StartPlaybackLoopFromLastSeconds(3f);
+        Wait(4f);
+        Flow.replay.StopVARPlaybackAndRestore();
+        Wait(0.3f);
+        Assert.False(jumping.animator!.CurrentState().Is("WallJump"));
+        Assert.True(felled.IsKnockedDown);
+    }
+
     private static void Score()
     {
         ClearTheWay();
