@@ -373,6 +373,25 @@ public sealed class ReviewTests : RefereeingTest
         Assert.True(felled.IsKnockedDown);
     }
 
+    /// <summary>In the replay he is where he is going, and needn't walk there any more.</summary>
+    [Fact]
+    public void A_substitute_whose_red_card_was_withdrawn_comes_back_also_after_a_replay()
+    {
+        Play();
+        var substitute = SceneManager.FindAll<BenchPlayerExit>().First(static player => !player.IsSeated);
+        var before = substitute.Transform.Position;
+        Wait(1f);
+        substitute.ApplyRedCardNow();
+        Wait(8f);
+        Assert.True(substitute.UndoRedCardAndResumeBench());
+        Flow.replay.StartPlaybackLoopFromLastSeconds(20f);
+        Wait(6f);
+        Flow.replay.StopVARPlaybackAndRestore();
+        Wait(0.1f);
+        Assert.True(Vector3.Distance(before, substitute.Transform.Position) > 8f);
+        Until(() => substitute.Get<LoopRunner>()!.Enabled, 20f);
+    }
+
     private static void Score()
     {
         ClearTheWay();
