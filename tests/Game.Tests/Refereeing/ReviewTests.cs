@@ -373,6 +373,27 @@ public sealed class ReviewTests : RefereeingTest
         Assert.True(felled.IsKnockedDown);
     }
 
+    [Theory]
+    [InlineData(4f)]
+    [InlineData(0.5f)]
+    public void The_replay_shows_the_card_that_he_held_up_and_leaves_none_in_his_hand(float later)
+    {
+        Play();
+        Wait(3f);
+        Get<CardDecisions>().gesture!.Show(CardType.Red);
+        Wait(later);
+        Flow.replay.StartPlaybackLoopFromLastSeconds(later);
+        Wait(0.1f);
+        Assert.False(IsShown("Card"));
+        Wait(0.3f);
+        Assert.True(IsShown("Card"));
+        Wait(4f);
+        Flow.replay.StopVARPlaybackAndRestore();
+        Assert.Equal(later < 1f, IsShown("Card"));
+        Wait(2f);
+        Assert.False(IsShown("Card"));
+    }
+
     /// <summary>In the replay he is where he is going, and needn't walk there any more.</summary>
     [Fact]
     public void A_substitute_whose_red_card_was_withdrawn_comes_back_also_after_a_replay()

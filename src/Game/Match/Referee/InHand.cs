@@ -1,9 +1,11 @@
+using Rewindle.Preparation;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Rendering;
 
 namespace Whistlemark.Match;
 
 /// <summary>Lies on what somebody holds, and takes it out of the picture with him: a card doesn't fly past the referee's own eyes.</summary>
+[ReplayPreparerIgnore]
 public sealed class InHand : Component
 {
     private Renderer? thing;

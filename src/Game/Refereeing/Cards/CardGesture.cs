@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rewindle;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Match;
@@ -16,9 +17,21 @@ public sealed class CardGesture : Component
 
     private static readonly Mesh shape = new("Card", BuildCard());
     private Sequence? showing;
-    private SceneObject? card;
 
     public required Animator animator { get; init; }
+
+    /// <summary>In his hand while he shows it.</summary>
+    public required SceneObject Card { get; init; }
+
+    public static CardGesture Add(SceneObject owner, Animator animator)
+    {
+        var card = new SceneObject("Card", animator.BoneTransform(Bone.RightHand));
+        card.Transform.SetLocalPose(new Vector3(0.012f, 0.15f, 0f), Quaternion.Identity);
+        card.Add(new MeshRenderer { Mesh = shape, SharedMaterial = new Material("Card") });
+        card.Add(new InHand { Holder = animator });
+        card.SetActive(false);
+        return owner.Add(new CardGesture { animator = animator, Card = card });
+    }
 
     /// <summary>A card during a card begins the gesture again.</summary>
     public void Show(CardType type)
@@ -29,6 +42,7 @@ public sealed class CardGesture : Component
 
     protected override void OnDisable() => End(animator.LayerIndex(Layer));
 
+    /// <summary>While the review shows what he did before, the card has to wait in his hand.</summary>
     private IEnumerator<Wait> Raise(Colour colour)
     {
         int layer = animator.LayerIndex(Layer);
@@ -36,32 +50,23 @@ public sealed class CardGesture : Component
         animator.SetBool(Parameter, true);
         animator.CrossFade(State, 0.08f, layer);
         yield return Wait.Seconds(Drawn);
-        Hold(colour);
+        yield return Wait.While(IsReplayed);
+        Card.Get<MeshRenderer>()!.SharedMaterial!.Colour = colour;
+        Card.SetActive(true);
         yield return Wait.Seconds(PutAway - Drawn);
-        card?.SetActive(false);
+        yield return Wait.While(IsReplayed);
+        Card.SetActive(false);
         animator.SetBool(Parameter, false);
         double latest = GameTime.Now + Longest - PutAway;
         while (animator.CurrentState(layer).Is(State) && GameTime.Now < latest) yield return Wait.Frame;
         End(layer);
     }
 
-    private void Hold(Colour colour)
-    {
-        if (card is null)
-        {
-            card = new SceneObject("Card", animator.BoneTransform(Bone.RightHand));
-            card.Transform.SetLocalPose(new Vector3(0.012f, 0.15f, 0f), Quaternion.Identity);
-            card.Add(new MeshRenderer { Mesh = shape, SharedMaterial = new Material("Card") });
-            card.Add(new InHand { Holder = animator });
-        }
-
-        card.Get<MeshRenderer>()!.SharedMaterial!.Colour = colour;
-        card.SetActive(true);
-    }
+    private bool IsReplayed() => animator.Owner.GetInParents<ReplayObject>() is { IsReplayingOrPaused: true };
 
     private void End(int layer)
     {
-        card.OrNone()?.SetActive(false);
+        Card.OrNone()?.SetActive(false);
         animator.SetBool(Parameter, false);
         animator.SetLayerWeight(layer, 0f);
     }

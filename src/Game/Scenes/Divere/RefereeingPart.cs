@@ -146,7 +146,7 @@ internal static class RefereeingPart
         var cards = desk.Add(new CardDecisions
         {
             targetSelector = selector, allowance = allowance,
-            gesture = desk.Add(new CardGesture { animator = referee.GetInChildren<Animator>()! }),
+            gesture = CardGesture.Add(desk, referee.GetInChildren<Animator>()!),
             // Over whatever else is asked: it stops the match.
             popup = CardLimitPopup.Add(Canvas.Create("CardLimitCanvas", order: 11).Transform, allowance),
         });

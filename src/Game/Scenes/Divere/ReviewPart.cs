@@ -58,7 +58,7 @@ internal static class ReviewPart
         return flow;
     }
 
-    /// <summary>Everybody, the fourth official's board, and the ball in whoever's hands.</summary>
+    /// <summary>Everybody, the fourth official's board, the referee's cards, and the ball in whoever's hands.</summary>
     private static void Record(RigidBody ball, Cast cast)
     {
         var fourthOfficial = cast.Officials.Board;
@@ -66,8 +66,10 @@ internal static class ReviewPart
         {
             person.Add<ReplayObject>();
             person.Add<ReplayTransform>();
-            // The fourth official never leaves, but his board comes and goes.
-            (person == fourthOfficial.Owner ? fourthOfficial.boardPlaneObject : person).Add<ReplayEnabledState>();
+            // The fourth official and the referee never leave, but the board and the cards come and go.
+            var card = person.GetInChildren<InHand>(includeInactive: true)?.Owner;
+            (person == fourthOfficial.Owner ? fourthOfficial.boardPlaneObject : card ?? person).Add<ReplayEnabledState>();
+            card?.Add<ReplayMaterial>();
             var body = person.GetInChildren<Animator>()!.Owner;
             body.Add(new ReplayAnimator { ReplayConditions = false, ReplayIK = ReplayIKFlags.Position | ReplayIKFlags.Weights });
         }
