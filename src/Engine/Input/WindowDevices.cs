@@ -9,6 +9,10 @@ internal static class WindowDevices
 {
     private const float StickRest = 0.12f;
     private const int ReadsToSettle = 3;
+
+    /// <summary>Shares of a trigger's way at which it goes down and comes up: a finger that rests between them trembles.</summary>
+    private const float TriggerDown = 0.55f, TriggerUp = 0.4f;
+
     private static readonly Key[] keys = Enum.GetValues<Key>();
     private static readonly PadButton[] buttons = Enum.GetValues<PadButton>();
     private static readonly bool[] wasDown = new bool[512];
@@ -117,7 +121,7 @@ internal static class WindowDevices
         foreach (var button in buttons)
         {
             if (button == PadButton.None) continue;
-            bool down = present && Raylib.IsGamepadButtonDown(0, ToWindow(button));
+            bool down = present && IsDown(button);
             if (down == padWasDown[(int)button]) continue;
             padWasDown[(int)button] = down;
             UserInput.Feed(InputEvent.Of(button, down));
@@ -130,6 +134,13 @@ internal static class WindowDevices
             axisWas[i] = value;
             UserInput.Feed(InputEvent.Of((PadAxis)i, value));
         }
+    }
+
+    private static bool IsDown(PadButton button)
+    {
+        if (button is not (PadButton.LeftTrigger or PadButton.RightTrigger)) return Raylib.IsGamepadButtonDown(0, ToWindow(button));
+        var axis = button == PadButton.LeftTrigger ? PadAxis.LeftTrigger : PadAxis.RightTrigger;
+        return Settle(axis, Raylib.GetGamepadAxisMovement(0, (GamepadAxis)axis)) > (padWasDown[(int)button] ? TriggerUp : TriggerDown);
     }
 
     /// <summary>Triggers rest at -1 and count from 0; sticks count upwards and rest at exactly 0.</summary>
