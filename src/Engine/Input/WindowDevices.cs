@@ -8,7 +8,7 @@ namespace Whistlemark.Engine.Input;
 internal static class WindowDevices
 {
     private const float StickRest = 0.12f;
-    private const int ReadsToSettle = 3;
+    private const int ReadsToSettle = 3, MostPads = 4;
 
     /// <summary>Shares of a trigger's way at which it goes down and comes up: a finger that rests between them trembles.</summary>
     private const float TriggerDown = 0.55f, TriggerUp = 0.4f;
@@ -22,6 +22,7 @@ internal static class WindowDevices
     private static bool mouseCaptured;
     private static Vector2? mouseWas;
     private static int readsUntilSettled;
+    private static int padInHand;
 
     public static void Read()
     {
@@ -117,7 +118,10 @@ internal static class WindowDevices
 
     private static void ReadPad()
     {
-        bool present = Raylib.IsGamepadAvailable(0);
+        for (int i = 0; i < MostPads; i++)
+            if (i != padInHand && Raylib.IsGamepadAvailable(i) && (!Raylib.IsGamepadAvailable(padInHand) || WasPressed(i))) padInHand = i;
+
+        bool present = Raylib.IsGamepadAvailable(padInHand);
         foreach (var button in buttons)
         {
             if (button == PadButton.None) continue;
@@ -129,18 +133,26 @@ internal static class WindowDevices
 
         for (int i = 0; i < axisWas.Length; i++)
         {
-            float value = present ? Settle((PadAxis)i, Raylib.GetGamepadAxisMovement(0, (GamepadAxis)i)) : 0f;
+            float value = present ? Settle((PadAxis)i, Raylib.GetGamepadAxisMovement(padInHand, (GamepadAxis)i)) : 0f;
             if (value == axisWas[i]) continue;
             axisWas[i] = value;
             UserInput.Feed(InputEvent.Of((PadAxis)i, value));
         }
     }
 
+    /// <summary>Whoever takes up another gamepad plays with that one.</summary>
+    private static bool WasPressed(int pad)
+    {
+        foreach (var button in buttons)
+            if (button != PadButton.None && Raylib.IsGamepadButtonPressed(pad, ToWindow(button))) return true;
+        return false;
+    }
+
     private static bool IsDown(PadButton button)
     {
-        if (button is not (PadButton.LeftTrigger or PadButton.RightTrigger)) return Raylib.IsGamepadButtonDown(0, ToWindow(button));
+        if (button is not (PadButton.LeftTrigger or PadButton.RightTrigger)) return Raylib.IsGamepadButtonDown(padInHand, ToWindow(button));
         var axis = button == PadButton.LeftTrigger ? PadAxis.LeftTrigger : PadAxis.RightTrigger;
-        return Settle(axis, Raylib.GetGamepadAxisMovement(0, (GamepadAxis)axis)) > (padWasDown[(int)button] ? TriggerUp : TriggerDown);
+        return Settle(axis, Raylib.GetGamepadAxisMovement(padInHand, (GamepadAxis)axis)) > (padWasDown[(int)button] ? TriggerUp : TriggerDown);
     }
 
     /// <summary>Triggers rest at -1 and count from 0; sticks count upwards and rest at exactly 0.</summary>
