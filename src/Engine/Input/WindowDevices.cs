@@ -121,7 +121,8 @@ internal static class WindowDevices
         for (int i = 0; i < MostPads; i++)
             if (i != padInHand && Raylib.IsGamepadAvailable(i) && (!Raylib.IsGamepadAvailable(padInHand) || WasPressed(i))) padInHand = i;
 
-        bool present = Raylib.IsGamepadAvailable(padInHand);
+        // In front of another window he may play another game with it.
+        bool present = Raylib.IsGamepadAvailable(padInHand) && Raylib.IsWindowFocused();
         foreach (var button in buttons)
         {
             if (button == PadButton.None) continue;
