@@ -130,7 +130,8 @@ public static class UserInput
                 break;
             case InputKind.PadButton:
                 pad.Set(seen.Code, seen.IsDown);
-                LastDevice = InputDevice.Gamepad;
+                // A button also comes up when the gamepad goes.
+                if (seen.IsDown) LastDevice = InputDevice.Gamepad;
                 break;
             case InputKind.PadAxis:
                 padAxes[seen.Code] = seen.Value;

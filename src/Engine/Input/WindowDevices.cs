@@ -23,6 +23,7 @@ internal static class WindowDevices
     private static Vector2? mouseWas;
     private static int readsUntilSettled;
     private static int padInHand;
+    private static bool hasPad;
 
     public static void Read()
     {
@@ -118,11 +119,13 @@ internal static class WindowDevices
 
     private static void ReadPad()
     {
+        if (hasPad && !Raylib.IsGamepadAvailable(padInHand) && UserInput.LastDevice == InputDevice.Gamepad) LosePad();
         for (int i = 0; i < MostPads; i++)
             if (i != padInHand && Raylib.IsGamepadAvailable(i) && (!Raylib.IsGamepadAvailable(padInHand) || WasPressed(i))) padInHand = i;
 
+        hasPad = Raylib.IsGamepadAvailable(padInHand);
         // In front of another window he may play another game with it.
-        bool present = Raylib.IsGamepadAvailable(padInHand) && Raylib.IsWindowFocused();
+        bool present = hasPad && Raylib.IsWindowFocused();
         foreach (var button in buttons)
         {
             if (button == PadButton.None) continue;
@@ -147,6 +150,13 @@ internal static class WindowDevices
         foreach (var button in buttons)
             if (button != PadButton.None && Raylib.IsGamepadButtonPressed(pad, ToWindow(button))) return true;
         return false;
+    }
+
+    /// <summary>Its battery is empty, or its cable out. What he sees now are keys, and the match waits as if he had turned away.</summary>
+    private static void LosePad()
+    {
+        UserInput.LastDevice = InputDevice.Keyboard;
+        Runtime.SetPaused(true);
     }
 
     private static bool IsDown(PadButton button)

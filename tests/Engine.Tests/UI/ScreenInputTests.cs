@@ -127,6 +127,18 @@ public sealed class ScreenInputTests
         Assert.Equal("Yes", string.Join(' ', done));
     }
 
+    [Fact]
+    public void Who_loses_his_gamepad_with_a_button_down_sees_the_keys()
+    {
+        Run(BuildScreen, "wait:0.1");
+        UserInput.Feed(InputEvent.Of(PadButton.South, true));
+        Runtime.Step();
+        UserInput.LastDevice = InputDevice.Keyboard;
+        UserInput.Feed(InputEvent.Of(PadButton.South, false));
+        Runtime.Step();
+        Assert.Equal(InputDevice.Keyboard, UserInput.LastDevice);
+    }
+
     private void BuildScreen()
     {
         var frame = Canvas.Create("Canvas").AddFrame();
