@@ -7,6 +7,7 @@ using Whistlemark.Benches;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
+using Whistlemark.Engine.UI;
 using Whistlemark.Match;
 using Whistlemark.Players;
 using Whistlemark.Profile;
@@ -217,6 +218,26 @@ public sealed class ReviewTests : RefereeingTest
         Assert.Equal((0, 0), (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals));
         Until(static () => Ball.Position.Z < -12f, 30f);
         Assert.True(Flow.replay.IsReady && Flow.replay.StartPlaybackLoopFromLastSeconds(5f));
+    }
+
+    [Fact]
+    public void A_key_shows_the_next_picture_and_held_the_whole_recording()
+    {
+        ScoreAndGo();
+        WalkToTheMonitor(out _, static () => []);
+        var replay = Flow.replay.Replay;
+        Act("pad:DpadLeft,7; wait:0.1");
+        Assert.Equal(0f, replay.Position);
+        Act("pad:DpadRight; wait:0.2; pad:DpadRight");
+        Assert.Equal(2f / 30f, replay.Position * replay.Duration, 0.01f);
+        Act("pad:DpadRight,7; wait:0.1");
+        Assert.Equal(1f, replay.Position);
+
+        static void Act(string script)
+        {
+            var player = new InputScript(script);
+            while (player.Step()) Runtime.Step();
+        }
     }
 
     [Fact]

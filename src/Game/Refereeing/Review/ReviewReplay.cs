@@ -64,8 +64,8 @@ public sealed class ReviewReplay : IDisposable
         else Playback.PausePlayback();
     }
 
-    /// <summary>One recorded picture on or back; the replay waits there.</summary>
-    public void StepFrame(int by)
+    /// <summary>So many recorded pictures on or back; the replay waits there.</summary>
+    public void StepFrames(int by)
     {
         if (Playback is null) return;
         Playback.PausePlayback();

@@ -12,7 +12,14 @@ namespace Whistlemark.Refereeing;
 /// <summary>The monitor at the touchline, as large as the screen: the picture, its timeline, five cameras and the verdict.</summary>
 public sealed class ReviewScreen : Component
 {
+    /// <summary>Real seconds between two steps that belong to one held key, and how many pictures the longest of them takes.</summary>
+    private const double HeldSeconds = 0.12;
+    private const int LongestStep = 12;
+
     private const float PictureX = 40f, PictureY = 76f, PictureWidth = 944f, PictureHeight = 531f, Side = 1008f, SideWidth = 232f;
+
+    private double steppedAt;
+    private int step;
 
     public required PlayScreen Play { get; init; }
 
@@ -60,8 +67,8 @@ public sealed class ReviewScreen : Component
         var exit = AddVerdict(frame, "btnExitVAR", "review_leave", 388f, Icon.Door);
         var mark = frame.AddParagraph("Mark", "", Lettering.Note, Side, 568f, SideWidth, 60f, colour: Look.Ash).InTheirLanguage("review_mark");
         LocalizedHints.AddTo(frame,
-            ("Space", PadButton.West, "review_hint_pause"), ("←→", PadButton.DpadRight, "review_hint_frame"),
-            ("1–5", PadButton.LeftShoulder, "radial_camera"), ("Enter", PadButton.South, "review_hint_decide"));
+            ("Space", PadButton.West, "review_hint_pause"), ("", PadButton.DpadLeft, ""), ("←→", PadButton.DpadRight, "review_hint_frame"),
+            ("", PadButton.LeftShoulder, ""), ("1–5", PadButton.RightShoulder, "radial_camera"), ("Enter", PadButton.South, "review_hint_decide"));
 
         var screen = canvas.Owner.Add(new ReviewScreen
         {
@@ -114,10 +121,13 @@ public sealed class ReviewScreen : Component
         if (!Timeline.Seek.IsPressed) Timeline.Seek.SetQuietly(Replay.Position);
     }
 
+    /// <summary>Picture by picture; who holds the key is soon elsewhere in the recording.</summary>
     private bool Steer(Direction direction)
     {
         if (direction is Direction.Up or Direction.Down) return false;
-        Replay?.StepFrame(direction == Direction.Right ? 1 : -1);
+        step = GameTime.RealNow - steppedAt < HeldSeconds ? Math.Min(step + 1, LongestStep) : 1;
+        steppedAt = GameTime.RealNow;
+        Replay?.StepFrames(direction == Direction.Right ? step : -step);
         return true;
     }
 
