@@ -82,7 +82,7 @@ internal static class OfficialPart
         steps.Add(new AudioSource());
         steps.Add(new Footsteps { footstep_clip = GameSounds.Steps });
         var keys = hud.Canvas.Transform;
-        Button crouch = AddKey(keys, "CrouchButton", Key.Z), stand = AddKey(keys, "StandButton", Key.Z);
+        Button crouch = AddKey(keys, "CrouchButton", Key.Z, PadButton.LeftStick), stand = AddKey(keys, "StandButton", Key.Z, PadButton.LeftStick);
         var avatar = referee.Add(new CharacterControl
         {
             // Nobody runs as fast as the older match would let him.
