@@ -76,7 +76,7 @@ internal static class RadialMenuParts
         page.AddText("Title", "", Lettering.Heading, 24f, 34f, 292f, 36f).InTheirLanguage("menu_tutorial_title");
         page.AddParagraph("Text", "", Lettering.Body, 24f, 74f, 292f, 112f).InTheirLanguage("menu_tutorial_text");
         var close = page.AddButton("CloseBtn", "", 24f, 192f, 292f, 44f).InTheirLanguage("close");
-        close.Focusable = false;
+        (close.Shortcut, close.PadShortcut, close.Focusable) = (Key.N, PadButton.Select, false);
         page.Owner.SetActive(false);
         return (page.Owner, close);
     }

@@ -1,3 +1,4 @@
+using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Storage;
 using Whistlemark.Engine.UI;
 using Whistlemark.Widgets;
@@ -16,7 +17,7 @@ public sealed class FirstTimePage : Component
         page.AddText("Title", "", Lettering.Heading, 24f, 34f, 292f, 36f).InTheirLanguage(text + "_title", capitals: true);
         page.AddParagraph("Text", "", Lettering.Body, 24f, 74f, 292f, 112f).InTheirLanguage(text + "_text");
         var close = page.AddButton(name + "Close", "", 24f, 192f, 292f, 44f).InTheirLanguage("close");
-        close.Focusable = false;
+        (close.Shortcut, close.PadShortcut, close.Focusable) = (Key.N, PadButton.Select, false);
         var tutorial = page.Add(new FirstTimePage { SettingsKey = settingsKey });
         close.Click.Wire(tutorial.Close);
         page.Owner.SetActive(false);
