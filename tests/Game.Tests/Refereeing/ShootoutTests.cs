@@ -186,6 +186,26 @@ public sealed class ShootoutTests : RefereeingTest
         Assert.Contains("Abandoned", SceneManager.FindByName("Occasion")!.Get<Label>()!.Text);
     }
 
+    /// <summary>It showed the end of extra time, and after the last kick the report came first.</summary>
+    [Fact]
+    public void Who_asks_for_a_look_at_the_last_kick_gets_it()
+    {
+        StartShootout();
+        for (int i = 0; i < 6; i++) Get<PenaltyShootoutController>().Score.Add(i % 2 == 0, scored: i % 2 != 0);
+        FirstHalfData.AwayTeamGoals = 3;
+        Until(static () => IsShown("ShootoutWhistleButton"), 31f);
+        Press("ShootoutWhistleButton");
+        Until(static () => IsShown("ShootoutNoGoalButton"), 40f);
+        Press("ShootoutNoGoalButton");
+        Assert.InRange(Get<VARFlowManager>().replay.Replay.Duration, 5f, 20f);
+        Get<VARFlowManager>().StartForcedVARReviewRequest();
+        Until(static () => IsShown("ReviewCall"), 15f);
+        Assert.False(MatchEndManager.isMatchEnded);
+        Press("ReviewIgnoreButton");
+        Wait(0.1f);
+        Assert.True(MatchEndManager.isMatchEnded);
+    }
+
     [Fact]
     public void Everybody_walks_off_before_extra_time()
     {

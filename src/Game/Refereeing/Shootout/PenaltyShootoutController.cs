@@ -95,6 +95,7 @@ public sealed class PenaltyShootoutController : Component, IShootout
 
         MatchDataTransfer.IsPenaltyShootoutActive = true;
         decisions.ResetDecision();
+        decisions.varFlowManager.OrNone()?.StartVarBufferAtMatchStart();
         Score = new ShootoutScore();
         teamAIManager.ReplaceSentOffGoalkeepers();
         keepers = new ShootoutKeepers(teamAIManager, spot);
@@ -144,7 +145,8 @@ public sealed class PenaltyShootoutController : Component, IShootout
         }
 
         if (state == State.Preparing) AskForWhistle();
-        if (state == State.Decided && GameTime.Now - decidedAt >= celebration) End();
+        // Who has bought a look gets to see it.
+        if (state == State.Decided && GameTime.Now - decidedAt >= celebration && decisions is not { varFlowManager.IsVARBusy: true }) End();
         if (state != State.Kicking) return;
         bool wasPlayed = watch!.IsPlayed;
         var outcome = watch.Look();
