@@ -316,6 +316,22 @@ public sealed class ReviewTests : RefereeingTest
         Assert.False(request.panel.ActiveSelf);
     }
 
+    /// <summary>He paid, and the monitor was empty or the dressing room came first.</summary>
+    [Fact]
+    public void No_look_is_sold_of_which_nothing_is_left_and_none_for_which_there_is_no_time()
+    {
+        Play();
+        Assert.True(Get<MiniRadialMenu>().Review.IsAvailable!());
+        Get<SecretVARRequestController>().OpenPanel();
+        Score();
+        Wait(0.1f);
+        Assert.False(Get<SecretVARRequestController>().panel.ActiveSelf);
+
+        Load();
+        Get<MatchWhistles>().UI_Match_WhistleFirstHalfFinished();
+        Assert.False(Get<MiniRadialMenu>().Review.IsAvailable!());
+    }
+
     [Fact]
     public void A_look_that_he_asked_for_leaves_play_as_it_was()
     {

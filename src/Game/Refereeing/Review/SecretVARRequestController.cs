@@ -55,6 +55,8 @@ public sealed class SecretVARRequestController : Component
     /// <summary>What was paid for begins as soon as no other review runs.</summary>
     protected override void OnUpdate()
     {
+        // Every review begins a new recording: nothing would be left of what is for sale here.
+        if (varFlowManager.IsVARBusy) ClosePanel();
         if (panel.ActiveSelf) TellHowMuchThereIs();
         if (isOwed && varFlowManager.StartForcedVARReviewRequest()) isOwed = false;
     }

@@ -54,7 +54,9 @@ internal static class ReviewPart
         screen.Approve.Click.Wire(flow.OnApproveGoal);
         screen.Cancel.Click.Wire(flow.OnCancelGoal);
         screen.Exit.Click.Wire(flow.ExitVARWithoutDecision);
-        hud.Menu.Review.Offer(SecretVARRequestController.Add(hud, desk, flow).OpenPanel, () => !flow.IsVARBusy);
+        // After the whistle for half-time nobody would get to see what he has paid for.
+        hud.Menu.Review.Offer(SecretVARRequestController.Add(hud, desk, flow).OpenPanel,
+            () => !flow.IsVARBusy && (TimerController.IsMatchOn || MatchDataTransfer.IsPenaltyShootoutActive));
         return flow;
     }
 
