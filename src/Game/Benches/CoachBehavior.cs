@@ -22,7 +22,7 @@ public sealed class CoachBehavior : Component, IDialoguePartner
     private Vector3 home;
     private Quaternion homeRotation;
     private double nextLook, nextMood, looksUntil;
-    private bool hasReactedToYellow;
+    private bool hasReactedToYellow, isComingBack;
     private Sequence? mood, exit;
     private SceneObject? partner;
 
@@ -34,7 +34,8 @@ public sealed class CoachBehavior : Component, IDialoguePartner
     public SceneObject? exitGate;
     public SceneObject? outSide;
 
-    public bool CanBeginDialogueInteraction => IsActiveAndEnabled && !IsLeaving;
+    /// <summary>Also after a red card: he leaves when they are done.</summary>
+    public bool CanBeginDialogueInteraction => IsActiveAndEnabled && !isComingBack;
 
     private bool IsLeaving => exit is { IsDone: false };
 
@@ -178,18 +179,25 @@ public sealed class CoachBehavior : Component, IDialoguePartner
     {
         Gesture("Defeat");
         yield return Wait.Seconds(10.5f);
-        animator?.SetBool(Walks, true);
         foreach (var way in (SceneObject?[])[exitGate, outSide])
+        {
             while (way.IsAlive() && !(partner is null && Stroll.Step(Transform, way.Transform.Position, Speed, turnRate: 5f, within: 0.1f)))
+            {
+                animator?.SetBool(Walks, partner is null);
                 yield return Wait.Frame;
+            }
+        }
+
         Owner.SetActive(false);
     }
 
     private IEnumerator<Wait> Return()
     {
+        isComingBack = true;
         animator?.SetBool(Walks, true);
         while (!Stroll.Step(Transform, home, Speed, turnRate: 5f, within: 0.05f)) yield return Wait.Frame;
         Transform.SetPose(home, homeRotation);
+        isComingBack = false;
         animator?.SetBool(Walks, false);
         nextMood = GameTime.Now + Chance.Range(2f, 5f);
     }

@@ -142,6 +142,27 @@ public sealed class ConversationTests : RefereeingTest
         Assert.Equal((Idle, 1f), (Talk.ConversationPhase, GameTime.Scale));
     }
 
+    /// <summary>He asked why, and walked off while the referee answered his back.</summary>
+    [Theory]
+    [InlineData("awayPlayer9", 4f)]
+    [InlineData("coachAway", 12f)]
+    public void Who_was_sent_off_stops_for_a_word_and_then_leaves(string name, float later)
+    {
+        Play();
+        Wait(1.2f);
+        var actor = SceneManager.FindByName(name)!.Get<DialogueActor>()!;
+        actor.Owner.Child(TeamSetup.LabelName)!.Get<ITextLabel>()!.Colour = AIPlayerController.RedCard;
+        Wait(later);
+        Talk.StartDialogue(actor, MatchDialogueSettings.Load().FindGeneralPool(actor.Role, MatchDialogueInitiationMode.Manual)!.Variants[0]);
+        Wait(2f);
+        var place = actor.Transform.Position;
+        Assert.True(LooksAtReferee(actor));
+        Wait(1f);
+        Assert.Equal((WaitingForReply, place), (Talk.ConversationPhase, actor.Transform.Position));
+        Talk.StopForMatchEnding();
+        Until(() => !actor.Owner.ActiveInHierarchy, 45f);
+    }
+
     [Fact]
     public void Who_waits_for_the_kick_off_looks_at_the_referee_while_they_talk()
     {

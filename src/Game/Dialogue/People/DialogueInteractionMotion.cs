@@ -5,6 +5,9 @@ public sealed class DialogueInteractionMotion(DialogueActor actor)
 {
     private IDialoguePartner? partner;
 
+    /// <summary>The referee talks with him, whether he has come for it or not.</summary>
+    public bool IsOn { get; private set; }
+
     /// <summary>He has arrived, or won't come.</summary>
     public bool IsPrepared => partner?.IsDialogueInteractionPrepared ?? true;
 
@@ -13,6 +16,7 @@ public sealed class DialogueInteractionMotion(DialogueActor actor)
     public void Begin(SceneObject referee, MatchDialogueSettings settings)
     {
         End();
+        IsOn = true;
         var place = referee.Transform.Position + referee.Transform.Forward.Flat().NormalizedOrZero() * settings.DialogueDistance;
         foreach (var component in actor.Owner.Components)
         {
@@ -26,6 +30,7 @@ public sealed class DialogueInteractionMotion(DialogueActor actor)
 
     public void End()
     {
+        IsOn = false;
         if (partner.IsAlive()) partner.EndDialogueInteraction();
         partner = null;
     }

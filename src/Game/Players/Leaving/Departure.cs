@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Dialogue;
 using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.Players;
@@ -28,6 +29,9 @@ internal sealed class Departure(AIPlayerController player)
     public bool IsGone { get; private set; }
 
     private DepartureValues Values => player.departureValues;
+
+    /// <summary>The referee has a word with him on his way.</summary>
+    private bool IsTalking => player.Get<DialogueActor>() is { InteractionMotion.IsOn: true };
 
     /// <param name="protests">He hasn't shown yet what he thinks of the card.</param>
     public void SendOff(bool protests)
@@ -122,6 +126,15 @@ internal sealed class Departure(AIPlayerController player)
         float left = LongestWalk;
         while (Vectors.FlatDistance(player.Position, place) > Values.sendOffStopDistance && left > 0f)
         {
+            if (IsTalking)
+            {
+                player.Halt();
+                player.FaceReferee();
+                player.UpdateAnimatorVelParams(Vector3.Zero);
+                yield return Wait.Frame;
+                continue;
+            }
+
             if (!player.IsReplayPaused) left -= GameTime.Delta;
             if (player.CanWalk)
             {
