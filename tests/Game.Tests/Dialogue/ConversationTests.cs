@@ -142,6 +142,19 @@ public sealed class ConversationTests : RefereeingTest
         Assert.Equal((Idle, 1f), (Talk.ConversationPhase, GameTime.Scale));
     }
 
+    [Fact]
+    public void After_the_last_whistle_nobody_begins_a_talk_that_the_dressing_room_cuts_short()
+    {
+        Play();
+        var coach = SceneManager.FindByName("coachHome")!;
+        Wait(1.2f);
+        Stand(coach);
+        Until(static () => IsShown("StartDialogueButton"), 1f);
+        Get<MatchWhistles>().UI_Match_WhistleFirstHalfFinished();
+        Wait(0.5f);
+        Assert.False(IsShown("StartDialogueButton"));
+    }
+
     /// <summary>He asked why, and walked off while the referee answered his back.</summary>
     [Theory]
     [InlineData("awayPlayer9", 4f)]

@@ -44,6 +44,9 @@ public sealed class MatchDialogueManager : Component, IStopsWithTheMatch
     /// <summary>True while the match asks the referee something: the talk waits for that.</summary>
     public Func<bool>? isAskedElsewhere;
 
+    /// <summary>After its last whistle they walk off, and the dressing room would cut everybody short.</summary>
+    public Func<bool>? isHalfOver;
+
     public DialogueActor? ActiveActor { get; private set; }
 
     public MatchDialogueConversationPhase ConversationPhase { get; private set; }
@@ -56,7 +59,8 @@ public sealed class MatchDialogueManager : Component, IStopsWithTheMatch
 
     public bool IsDialogueActive => ConversationPhase > MatchDialogueConversationPhase.Preparing;
 
-    private static bool IsOutOfQuestion => MatchDataTransfer.IsPenaltyShootoutActive || MatchEndManager.isMatchEnded || GameTime.Scale <= 0f;
+    private bool IsOutOfQuestion =>
+        MatchDataTransfer.IsPenaltyShootoutActive || MatchEndManager.isMatchEnded || GameTime.Scale <= 0f || isHalfOver?.Invoke() == true;
 
     /// <summary>Speaks to whom the referee faces. Somebody who called out gets to say what he called.</summary>
     public void StartDialogueWithCurrentTarget()

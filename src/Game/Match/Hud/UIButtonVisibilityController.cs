@@ -20,7 +20,6 @@ public sealed class UIButtonVisibilityController : Component, IStopsWithTheMatch
     private int lastAwayGoals;
     private bool isGoalScored;
     private Sequence? celebration;
-    private bool isOver;
 
     public SceneObject? firstHalfButton;
     public SceneObject? finishMatchButton;
@@ -28,6 +27,9 @@ public sealed class UIButtonVisibilityController : Component, IStopsWithTheMatch
     public SceneObject? foulDecisionPanel;
 
     public int currentMinutes { get; private set; }
+
+    /// <summary>The half is over, or the match, whoever whistled.</summary>
+    public bool IsOver { get; private set; }
 
     /// <summary>Set while a goal is checked: until the check is over play can't restart, and then it soon can.</summary>
     public bool IsGoalUnderReview { get; set; }
@@ -54,10 +56,9 @@ public sealed class UIButtonVisibilityController : Component, IStopsWithTheMatch
         IsGoalUnderReview = isGoalScored = false;
     }
 
-    /// <summary>The half is over, or the match, whoever whistled.</summary>
     public void StopForMatchEnding()
     {
-        isOver = true;
+        IsOver = true;
         StopSequence(celebration);
     }
 
@@ -84,8 +85,8 @@ public sealed class UIButtonVisibilityController : Component, IStopsWithTheMatch
         currentMinutes = TimerController.Instance?.Minutes ?? 0;
         bool halfTime = ButtonsAt(currentMinutes).HalfTime, fullTime = ButtonsAt(currentMinutes - (AddedTimeAsked?.Invoke() ?? 0)).FullTime;
         bool isReviewed = IsReviewUnderWay?.Invoke() == true;
-        firstHalfButton?.SetActive(halfTime && !isOver && !isReviewed);
-        finishMatchButton?.SetActive(fullTime && !isOver && !isReviewed);
+        firstHalfButton?.SetActive(halfTime && !IsOver && !isReviewed);
+        finishMatchButton?.SetActive(fullTime && !IsOver && !isReviewed);
         foulDecisionPanel?.SetActive(!isReviewed && !IsFoulOutOfQuestion());
     }
 
@@ -105,7 +106,7 @@ public sealed class UIButtonVisibilityController : Component, IStopsWithTheMatch
         bool scored = FirstHalfData.HomeTeamGoals > lastHomeGoals || FirstHalfData.AwayTeamGoals > lastAwayGoals;
         // Followed down as well: after a goal was taken back the next one counts like any other.
         (lastHomeGoals, lastAwayGoals) = (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals);
-        if (scored && !isGoalScored && !isOver) celebration = StartSequence(ActivateStartMatchButtonAfterDelay());
+        if (scored && !isGoalScored && !IsOver) celebration = StartSequence(ActivateStartMatchButtonAfterDelay());
     }
 
     private IEnumerator<Wait> ActivateStartMatchButtonAfterDelay()
@@ -124,5 +125,5 @@ public sealed class UIButtonVisibilityController : Component, IStopsWithTheMatch
     }
 
     private bool IsFoulOutOfQuestion() =>
-        isGoalScored || isOver || Desk.IsWanted(DeskRequest.KickOff) || IsPlayStopped?.Invoke() == true;
+        isGoalScored || IsOver || Desk.IsWanted(DeskRequest.KickOff) || IsPlayStopped?.Invoke() == true;
 }

@@ -20,6 +20,7 @@ internal static class DialoguePart
             settings = MatchDialogueSettings.Load(),
             managementStats = talk.Add<RefereeManagementStats>(),
             isAskedElsewhere = () => hud.Desk.Top is DeskRequest.Goal or DeskRequest.BallOut or DeskRequest.ReviewCall,
+            isHalfOver = () => hud.Buttons.IsOver,
         });
         hud.Pause.ServeIn(manager.ui.Focus);
         detector.Marked = () => controls.Selector.CurrentTarget?.RootObject;
