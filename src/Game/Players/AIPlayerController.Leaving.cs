@@ -71,7 +71,7 @@ public sealed partial class AIPlayerController
     bool ITalker.CanTalk => IsFree;
     bool ITalker.CanWalk => CanWalk;
     Vector3 ITalker.Position => Position;
-    void ITalker.Walk(Vector3 target) => Walk(target);
+    void ITalker.Walk(Vector3 target) => WalkUpTo(target);
     void ITalker.Halt() => Halt();
     void ITalker.Resume() => Resume();
 
@@ -130,6 +130,8 @@ public sealed partial class AIPlayerController
     {
         if (!IsReplayPaused) return false;
         Halt();
+        // The replay moves him, and puts him back.
+        agent.OrNone()?.Velocity = Vector3.Zero;
         UpdateAnimatorVelParams(Vector3.Zero);
         return true;
     }

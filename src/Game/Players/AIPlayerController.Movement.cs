@@ -77,12 +77,11 @@ public sealed partial class AIPlayerController
         ForgetPathTarget();
     }
 
-    /// <summary>He stands still at once and stays where he is until somebody lets him go.</summary>
+    /// <summary>He comes to a stop as fast as legs can, and stays there until somebody lets him go.</summary>
     internal void Halt()
     {
         if (!CanWalk) return;
         ResetPathSafe();
-        agent.Velocity = Vector3.Zero;
         agent.IsStopped = true;
     }
 
@@ -99,6 +98,13 @@ public sealed partial class AIPlayerController
         if (!CanWalk) return;
         agent.IsStopped = false;
         SetDestinationSmart(AtOwnHeight(target));
+    }
+
+    /// <summary>The same to a place where he is to stand: he slows down before it.</summary>
+    internal void WalkUpTo(Vector3 place)
+    {
+        Walk(place);
+        agent.OrNone()?.AutoBraking = true;
     }
 
     /// <summary>Puts him elsewhere without a step.</summary>

@@ -39,6 +39,24 @@ public sealed class RoleTests : Drill
         Assert.InRange(Vector3.Distance(Home.Transform.Position, Ball.Position), 0f, 3f);
     }
 
+    [Fact]
+    public void Who_runs_to_a_place_slows_down_before_it()
+    {
+        var place = Home.Transform.Position + new Vector3(0f, 0f, 15f);
+        Home.BeginFoulProtest(place, Away.Owner);
+        float hardest = 0f;
+        var before = Home.agent!.Velocity;
+        Run(5, () =>
+        {
+            var now = Home.agent.Velocity;
+            hardest = MathF.Max(hardest, Vector3.Distance(now, before));
+            before = now;
+        });
+        Assert.InRange(hardest, 0f, 0.5f);
+        Assert.InRange(Vector3.Distance(Home.Transform.Position, place), 0f, 0.65f);
+        Assert.Equal(Vector3.Zero, before);
+    }
+
     [Theory]
     [InlineData(15f, true)]
     [InlineData(20f, false)]

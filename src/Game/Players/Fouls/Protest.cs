@@ -28,7 +28,7 @@ internal sealed class Protest(AIPlayerController player)
 
     public void Update()
     {
-        if (Vectors.FlatDistance(player.Position, place) > Near) player.Walk(place);
+        if (Vectors.FlatDistance(player.Position, place) > Near) player.WalkUpTo(place);
         else player.Halt();
         player.Face(lookTarget.OrNone()?.Transform.Position ?? place);
     }

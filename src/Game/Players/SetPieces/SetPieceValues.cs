@@ -8,6 +8,9 @@ public sealed record SetPieceValues
     public float LongestRunUp { get; init; } = 3.6f;
     public float RunUpAngle { get; init; } = 45f;
 
+    /// <summary>The last steps to a place, in which he comes to a stop.</summary>
+    public float StopsWithin { get; init; } = 0.2f;
+
     // A kick-off: he stands before the ball, looking back at his own half.
     public float kickoffAheadOffset { get; init; } = 1f;
     public float kickoffLateralOffset { get; init; }

@@ -79,8 +79,8 @@ internal abstract class Taking(AIPlayerController player)
         place = Player.AtOwnHeight(place);
         if (Vector3.Distance(Player.Position, place) > within)
         {
-            Player.agent!.StoppingDistance = MathF.Min(Player.stopDist, within / 2f);
-            Player.Walk(place);
+            Player.agent!.StoppingDistance = MathF.Max(MathF.Min(Player.stopDist, within / 2f), within - Values.StopsWithin);
+            Player.WalkUpTo(place);
             Player.Face(Ball);
             return false;
         }

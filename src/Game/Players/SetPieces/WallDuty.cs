@@ -91,7 +91,7 @@ internal sealed class WallDuty(AIPlayerController player)
         }
 
         bool isHolding = player.role == AIRole.WallHold;
-        if (Vectors.FlatDistance(player.Position, place) > (isHolding ? 1.25f * Near : Near)) player.Walk(place);
+        if (Vectors.FlatDistance(player.Position, place) > (isHolding ? 1.25f * Near : Near)) player.WalkUpTo(place);
         else
         {
             player.Halt();

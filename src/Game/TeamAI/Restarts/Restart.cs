@@ -42,7 +42,7 @@ internal abstract class Restart(TeamAIManager manager)
         if (Vectors.FlatDistance(player.Place(), place) > within)
         {
             player.TakeRole(AIRole.KickoffReturn);
-            player.Walk(place);
+            player.WalkUpTo(place);
             return false;
         }
 

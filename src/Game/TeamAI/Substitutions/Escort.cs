@@ -19,7 +19,7 @@ internal static class Escort
         {
             player.agent.Speed = MathF.Max(player.agent.Speed, speed);
             player.agent.StoppingDistance = MathF.Min(player.agent.StoppingDistance, MathF.Max(within, 0.05f) * 0.5f);
-            player.Walk(place);
+            player.WalkUpTo(place);
             if (player.agent.HasPath) return false;
         }
 
