@@ -100,19 +100,9 @@ public sealed class LevelAfterMatch : Graphic
     private string level = "", points = "", rise = "";
     private float share, before;
 
-    // A frame after the match was booked.
-    protected override void OnFirstFrame()
-    {
-        var profile = CareerUpdate.Profile;
-        level = $"{Texts.Get("UITexts", "level")} {profile.level}";
-        points = $"{profile.levelXP} / {profile.xpToNextLevel} XP";
-        share = Scalars.ShareOf(0f, profile.xpToNextLevel, profile.levelXP);
-        before = Scalars.ShareOf(0f, profile.xpToNextLevel, profile.levelXP - MatchEndManager.lastEarnedXP);
-        rise = profile.levelXP < MatchEndManager.lastEarnedXP ? Texts.Get("UITexts", "level_up") : "";
-    }
-
     protected override void Paint(Painter painter)
     {
+        if (level.Length == 0) Read();
         painter.Text(level, Lettering.Button, Look.Chalk, 0f, 0f, 180f, 28f);
         painter.Text(points, Lettering.Body, Look.Ash, 180f, 0f, painter.Width - 180f, 28f, TextAlign.End);
         painter.Text(rise, Lettering.Button, Look.Flag, Painter.Measure(level, Lettering.Button) + 12f, 0f, 170f, 28f);
@@ -120,5 +110,16 @@ public sealed class LevelAfterMatch : Graphic
         painter.Sprite(Boxes.Choices, 0f, 34f, width, 12f, Colour.White);
         if (share > 0f) painter.Sprite(Boxes.Round6, 0f, 34f, MathF.Max(12f, width * share), 12f, gained);
         if (before > 0f) painter.Sprite(Boxes.Round6, 0f, 34f, MathF.Max(12f, width * before), 12f, Look.Flag);
+    }
+
+    /// <summary>For the first picture: by then the match is booked.</summary>
+    private void Read()
+    {
+        var profile = CareerUpdate.Profile;
+        level = $"{Texts.Get("UITexts", "level")} {profile.level}";
+        points = $"{profile.levelXP} / {profile.xpToNextLevel} XP";
+        share = Scalars.ShareOf(0f, profile.xpToNextLevel, profile.levelXP);
+        before = Scalars.ShareOf(0f, profile.xpToNextLevel, profile.levelXP - MatchEndManager.lastEarnedXP);
+        rise = profile.levelXP < MatchEndManager.lastEarnedXP ? Texts.Get("UITexts", "level_up") : "";
     }
 }

@@ -218,10 +218,8 @@ internal sealed class CardOfNames : Graphic
         int shown = 0;
         foreach (var child in Names.Children)
         {
-            var name = child.Owner.Get<Label>()!;
-            float width = MathF.Ceiling(Painter.Measure(name.Text, name.Style)) + 1f;
+            float width = ((RectTransform)child).Size.X;
             bool fits = end + width <= (shown == count - 1 ? Room : Room - MoreRoom);
-            ((RectTransform)child).Resize(width, ((RectTransform)child).Size.Y);
             if (!fits) break;
             shown++;
             end += width + Gap;
@@ -233,7 +231,7 @@ internal sealed class CardOfNames : Graphic
 
     protected override void Paint(Painter painter)
     {
-        if (seen == 0) return;
+        if (Names.Children.Count == 0) return;
         CardShape.Paint(painter, Kind, 0f, 0f, painter.Width, painter.Height);
         painter.Text(more, Lettering.Strong, Look.Ash, Left + end, -5f, MoreRoom, 32f);
     }

@@ -154,10 +154,12 @@ public sealed partial class MatchEndManager : Component
 
         foreach (string name in names.Distinct(StringComparer.Ordinal))
         {
-            var row = textTemplate.Owner.Copy(content.Transform);
-            row.Get<Label>()!.Text = name;
-            row.Get<Label>()!.Enabled = true;
-            row.SetActive(true);
+            var row = textTemplate.Owner.Copy(content.Transform).Get<Label>()!;
+            row.Text = name;
+            row.Enabled = true;
+            // As wide as the name from the first picture on: the names stand side by side.
+            row.Rect.Resize(MathF.Ceiling(Painter.Measure(name, row.Style)) + 1f, row.Rect.Size.Y);
+            row.Owner.SetActive(true);
         }
     }
 }
