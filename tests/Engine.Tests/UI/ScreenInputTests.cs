@@ -95,6 +95,24 @@ public sealed class ScreenInputTests
         Assert.Equal("B Yes Yes", string.Join(' ', done));
     }
 
+    /// <summary>Its first button was dark for one picture.</summary>
+    [Fact]
+    public void What_a_key_opens_has_its_highlight_at_once()
+    {
+        Run(() =>
+        {
+            BuildScreen();
+            var dialog = Canvas.Create("Dialog", order: 1).AddFrame();
+            dialog.Add(new FocusArea { Modal = true });
+            Add(dialog, "Yes", 0, 0);
+            dialog.Owner.SetActive(false);
+            SceneManager.BuildingOrActive.Roots[0].Get<Canvas>()!.Owner.Descendant("C")!.Get<Button>()!.Click.Wire(() => dialog.Owner.SetActive(true));
+        }, "wait:0.1");
+        UserInput.Feed(InputEvent.Of(Key.F, true));
+        Runtime.Step();
+        Assert.Equal("Yes", Focus.Current?.Name);
+    }
+
     [Fact]
     public void A_scrolled_row_is_brought_into_view_by_the_focus_and_hidden_rows_cannot_be_clicked()
     {
