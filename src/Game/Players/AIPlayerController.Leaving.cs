@@ -62,10 +62,18 @@ public sealed partial class AIPlayerController
 
     public bool CanBeginDialogueInteraction() => IsFree;
 
-    public bool BeginDialogueInteraction(SceneObject? faceTarget, Vector3 desiredPosition, float maximumMoveDistance) =>
-        conversation.TryBegin(faceTarget, desiredPosition, maximumMoveDistance);
+    public bool BeginDialogueInteraction(SceneObject? faceTarget, Vector3 desiredPosition, float maximumMoveDistance)
+    {
+        if (!IsInjured) return conversation.TryBegin(faceTarget, desiredPosition, maximumMoveDistance);
+        injury.Visitor = faceTarget;
+        return true;
+    }
 
-    public void EndDialogueInteraction() => conversation.End();
+    public void EndDialogueInteraction()
+    {
+        injury.Visitor = null;
+        conversation.End();
+    }
 
     bool IDialoguePartner.MustGo => IsSendOffLocked || IsSubstitutionControlled;
     bool ITalker.CanTalk => IsFree;

@@ -292,18 +292,20 @@ public sealed class ConversationTests : RefereeingTest
         Assert.InRange(Vector3.Distance(camera.Transform.Position, actor.Transform.Position), 0f, 3f);
     }
 
-    /// <summary>The camera went to his face, and so into the ground.</summary>
+    /// <summary>The camera went to his face, and so into the ground, or saw his back.</summary>
     [Fact]
-    public void Somebody_on_the_ground_is_looked_down_on()
+    public void Somebody_on_the_ground_looks_up_at_the_referee()
     {
         Play();
         var actor = Meet("awayPlayer5");
         var player = actor.Get<AIPlayerController>()!;
         player.injury.Begin();
         Until(() => player.IsSittingInjured, 10f);
+        SceneManager.FindByTag("Referee")!.Transform.Position = player.Transform.Position - player.Transform.Forward;
         Talk.StartDialogue(actor, MatchDialogueSettings.Load().FindGeneralPool(DialogueActorRole.FieldPlayer, MatchDialogueInitiationMode.Manual)!.Variants[0]);
         Wait(1f);
         Assert.InRange(Get<ConversationCamera>().Transform.Position.Y, 1f, 2f);
+        Assert.True(LooksAtReferee(actor));
     }
 
     [Fact]
