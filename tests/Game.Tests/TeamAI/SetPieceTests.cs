@@ -3,6 +3,7 @@ using Whistlemark.Art.Animation;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Animation;
 using Whistlemark.Engine.Maths;
+using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Players;
@@ -65,6 +66,11 @@ public sealed class SetPieceTests : MatchInPlay
         Assert.All(wall, static player => Assert.False(player.IsWallJumpLocked));
         Teams.NoteFreeKickStruck();
         Assert.All(wall, static player => Assert.True(player.IsWallJumpLocked));
+        // The ball doesn't fly through them up there.
+        Run(0.5f);
+        Assert.All(wall, static player => Assert.InRange(player.Get<CapsuleCollider>()!.Center.Y, 1.2f, 1.5f));
+        Run(1);
+        Assert.All(wall, static player => Assert.Equal(0.9f, player.Get<CapsuleCollider>()!.Center.Y));
     }
 
     [Fact]

@@ -16,6 +16,9 @@ public static class BodyShapes
         Surface = BallSurfaces.Body,
     });
 
+    /// <summary>A player who jumps meets the ball so much higher.</summary>
+    public static void Raise(SceneObject player, float metres) => player.Get<CapsuleCollider>()?.Center = new Vector3(0f, 0.9f + metres, 0f);
+
     /// <summary>A keeper saves with his limbs, wherever his dive takes them. His arms are thicker than they look: he has reflexes.</summary>
     public static void AddKeeper(SceneObject keeper, Animator animator)
     {

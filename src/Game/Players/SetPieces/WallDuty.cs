@@ -1,4 +1,6 @@
 using System.Numerics;
+using Whistlemark.Engine.Animation;
+using Whistlemark.Match;
 using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.Players;
@@ -11,6 +13,7 @@ internal sealed class WallDuty(AIPlayerController player)
 
     private Sequence? jump;
     private bool isPosed;
+    private float standingHeight;
     private Vector3? slot;
 
     public bool IsJumping { get; private set; }
@@ -43,15 +46,19 @@ internal sealed class WallDuty(AIPlayerController player)
 
         isPosed = false;
         IsJumping = true;
+        standingHeight = HeadHeight;
         player.animator!.CrossFade(Jump, Fade);
         jump = player.StartSequence(AwaitLanding());
         return true;
     }
 
+    private float HeadHeight => player.animator!.BoneMatrices[(int)Bone.Head].Translation.Y;
+
     /// <summary>While he jumps he does nothing else.</summary>
     public bool TryHold()
     {
         if (!IsJumping) return false;
+        BodyShapes.Raise(player.Owner, MathF.Max(0f, HeadHeight - standingHeight));
         if (player.HasBall) player.SetIsDribbling(false);
         player.Halt();
         player.UpdateAnimatorVelParams(Vector3.Zero);
@@ -62,6 +69,7 @@ internal sealed class WallDuty(AIPlayerController player)
     {
         player.StopSequence(jump);
         bool wasBusy = isPosed || IsJumping;
+        if (IsJumping) BodyShapes.Raise(player.Owner, 0f);
         isPosed = IsJumping = false;
         if (!wasBusy) return;
         if (player.CanWalk) player.agent.IsStopped = false;
@@ -113,6 +121,7 @@ internal sealed class WallDuty(AIPlayerController player)
         while (animator.IsAlive() && animator.CurrentState() is var now && now.Is(Jump) && now.NormalizedTime < 1f && GameTime.PlayNow < latest)
             yield return Wait.Frame;
         IsJumping = false;
+        BodyShapes.Raise(player.Owner, 0f);
         if (player.CanWalk) player.agent.IsStopped = false;
         player.ReturnToLocomotion(Fade);
     }
