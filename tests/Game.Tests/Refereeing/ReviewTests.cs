@@ -410,6 +410,25 @@ public sealed class ReviewTests : RefereeingTest
         Assert.True(felled.IsKnockedDown);
     }
 
+    /// <summary>They are on their way while a replay shows him elsewhere.</summary>
+    [Fact]
+    public void The_medics_find_the_man_who_called_them_also_during_a_replay()
+    {
+        Play();
+        Wait(10f);
+        var hurt = Get<TeamAIManager>().teamA[3];
+        hurt.injury.Begin();
+        Until(() => hurt.IsSittingInjured, 20f);
+        SceneManager.FindByTag("Referee")!.Transform.Position = hurt.Transform.Position + Vector3.UnitX;
+        Wait(0.2f);
+        Press("InjuryMedicsButton");
+        Flow.replay.StartPlaybackLoopFromLastSeconds(20f);
+        var medics = Get<MedicalTeamController>();
+        Until(() => medics.State == MedicalTeamController.MedicalTeamState.TreatingPlayer, 40f);
+        Flow.replay.StopVARPlaybackAndRestore();
+        Assert.True(Vector3.Distance(medics.medicRight.Transform.Position, hurt.Transform.Position) < 2f);
+    }
+
     [Theory]
     [InlineData(4f)]
     [InlineData(0.5f)]

@@ -80,14 +80,15 @@ public sealed class MedicalTeamController : Component
     {
         State = MedicalTeamState.RunningToPlayer;
         player.BeginMedicalTreatment();
+        // He doesn't move until they have treated him, but a replay may show him elsewhere while they are on their way.
+        var place = player.Transform.Position;
+        var (leftOfHim, rightOfHim) = Beside(player.Transform, treatmentSpacing, treatmentBackOffset);
         var (left, right) = Beside(tunnelMouth.Transform, outsidePointSpacing, BeforeTunnel);
         yield return Wait.For(Both(medicLeft.MoveTo(left), medicRight.MoveTo(right)));
-        (left, right) = Beside(player.Transform, treatmentSpacing, treatmentBackOffset);
-        yield return Wait.For(Both(Go(medicLeft, left), Go(medicRight, right)));
+        yield return Wait.For(Both(Go(medicLeft, leftOfHim), Go(medicRight, rightOfHim)));
         if (IsPatient(player))
         {
-            yield return Wait.For(Both(medicLeft.FaceTowards(player.Transform.Position, alignDuration),
-                medicRight.FaceTowards(player.Transform.Position, alignDuration)));
+            yield return Wait.For(Both(medicLeft.FaceTowards(place, alignDuration), medicRight.FaceTowards(place, alignDuration)));
             State = MedicalTeamState.TreatingPlayer;
             var support = medicLeft.StartSequence(medicLeft.PlaySupportTreatmentHold());
             yield return Wait.For(medicRight.StartSequence(medicRight.PlayPrimaryTreatmentSequence(() => IsPatient(player))));
