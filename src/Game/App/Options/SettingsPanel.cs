@@ -26,6 +26,7 @@ public sealed class SettingsPanel : Component
     private Slider sensitivity = null!, volume = null!;
     private Button consent = null!;
     private List<FrameRateMode> frameRates = [];
+    private bool holdsPad;
 
     /// <summary>What makes way while the panel is open.</summary>
     public List<CanvasGroup> Behind { get; } = [];
@@ -73,6 +74,11 @@ public sealed class SettingsPanel : Component
         if (AdsManager.I is { } ads) ads.ConsentStateChanged += Refresh;
         ShowBehind(0f);
         Refresh();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (holdsPad != (UserInput.LastDevice == InputDevice.Gamepad)) Refresh();
     }
 
     protected override void OnDisable()
@@ -140,7 +146,8 @@ public sealed class SettingsPanel : Component
 
         window.Options = [Text("off"), Text("on")];
         window.SetQuietly(WindowSize.IsFullScreen ? 1 : 0);
-        windowRow.Remark = "F11, Alt + Enter";
+        holdsPad = UserInput.LastDevice == InputDevice.Gamepad;
+        windowRow.Remark = holdsPad ? "" : "F11, Alt + Enter";
         sensitivity.SetQuietly(LookSpeed.Value);
         highlight.Options = [Text("off"), Text("on")];
         highlight.SetQuietly(NearestPlayerHighlight.IsEnabled ? 1 : 0);
