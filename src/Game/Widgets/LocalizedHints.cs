@@ -8,7 +8,10 @@ namespace Whistlemark.Widgets;
 public sealed class LocalizedHints : Component
 {
     private static readonly (string Key, PadButton Pad, string Text)[] whileWriting =
-        [("Enter", PadButton.South, "hint_keep_name"), ("Esc", PadButton.East, "hint_old_name")];
+    [
+        ("", PadButton.DpadUp, ""), ("", PadButton.DpadDown, "hint_letter"), ("", PadButton.DpadRight, "hint_next_letter"), ("", PadButton.DpadLeft, "hint_wipe_letter"),
+        ("Enter", PadButton.South, "hint_keep_name"), ("Esc", PadButton.East, "hint_old_name"),
+    ];
 
     private (string Key, PadButton Pad, string Text)[] hints = [];
     private bool isWriting;
