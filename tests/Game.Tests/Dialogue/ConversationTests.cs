@@ -74,6 +74,21 @@ public sealed class ConversationTests : RefereeingTest
         Assert.Equal(1f, GameTime.Scale);
     }
 
+    [Fact]
+    public void A_press_that_comes_with_the_question_doesnt_answer_it()
+    {
+        Play();
+        Meet("awayPlayer9");
+        Press("StartDialogueButton");
+        Until(() => Talk.ConversationPhase == WaitingForReply, 2f);
+        Press("DialogueOption1Button");
+        Wait(0.3f);
+        Assert.Equal(WaitingForReply, Talk.ConversationPhase);
+        Press("DialogueOption1Button");
+        Wait(0.1f);
+        Assert.Equal(ShowingReplyResult, Talk.ConversationPhase);
+    }
+
     /// <summary>A call to the monitor waits for its answer, and the talk for the call: whoever has no mouse must get out of there.</summary>
     [Fact]
     public void A_call_in_the_middle_of_a_talk_is_answered_with_the_keys()

@@ -17,6 +17,7 @@ public sealed class MatchDialogueUIController : Component
     private readonly ReplyFace[] replies = new ReplyFace[MatchDialogueNode.MostReplies];
     private DialogueActor? startTarget;
     private RefereeManagementStats? stats;
+    private double askedAt;
 
     public required PlayScreen Play { get; init; }
 
@@ -67,7 +68,11 @@ public sealed class MatchDialogueUIController : Component
         for (int i = 0; i < replies.Length; i++)
         {
             int index = i;
-            replies[i].Button.Click.Wire(() => replySelected(index));
+            // A press that came with the next question was meant for the words before.
+            replies[i].Button.Click.Wire(() =>
+            {
+                if (GameTime.RealNow - askedAt >= FocusArea.Grace) replySelected(index);
+            });
         }
     }
 
@@ -94,6 +99,7 @@ public sealed class MatchDialogueUIController : Component
     {
         Line.Show(node.NpcLine.Resolve(), seconds);
         for (int i = 0; i < replies.Length; i++) replies[i].Show(node.Replies[i].Text.Resolve());
+        askedAt = GameTime.RealNow;
         (Focus.First, Focus.Remembered) = (replies[0].Button, null);
         replies[0].Button.TakeFocus();
     }
