@@ -67,7 +67,7 @@ public sealed class MedicController : Component
         {
             if (isNeeded?.Invoke() == false) break;
             Spray.SetActive(step == Sprays);
-            yield return Wait.For(StartSequence(PlayStateAndWait(step)));
+            yield return Wait.For(StartSequence(PlayStateAndWait(step, isNeeded)));
         }
 
         Spray.SetActive(false);
@@ -81,8 +81,8 @@ public sealed class MedicController : Component
         while (shouldKeepHolding?.Invoke() == true) yield return Wait.Frame;
     }
 
-    /// <summary>Plays one step of the treatment to its end.</summary>
-    public IEnumerator<Wait> PlayStateAndWait(string state)
+    /// <summary>Plays one step of the treatment to its end, or until nobody needs it any more.</summary>
+    public IEnumerator<Wait> PlayStateAndWait(string state, Func<bool>? isNeeded = null)
     {
         if (!animator.HasState(0, state))
         {
@@ -96,7 +96,8 @@ public sealed class MedicController : Component
         if (!animator.CurrentState().Is(state)) animator.Play(state);
         yield return Wait.Frame;
         began = GameTime.Now;
-        while (animator.CurrentState() is var now && now.Is(state) && now.NormalizedTime < 0.98f && GameTime.Now < began + maximumStateDuration)
+        while (animator.CurrentState() is var now && now.Is(state) && now.NormalizedTime < 0.98f && GameTime.Now < began + maximumStateDuration
+            && isNeeded?.Invoke() != false)
             yield return Wait.Frame;
     }
 
