@@ -63,6 +63,24 @@ public sealed class DivingTests
         Assert.Equal("", dive);
     }
 
+    /// <summary>After a goal the ball lies on its spot before he is up, and for a goal kick too.</summary>
+    [Fact]
+    public void Nothing_drags_him_over_the_grass_while_he_lies()
+    {
+        Prepare();
+        KeeperDrill.Shoot(ball, 3.4f, 0.5f, 20f);
+        Step(60);
+        Assert.Equal("Left Dive", dive);
+        var place = keeper.Transform.Position;
+        // He is no longer where he would stand for this one.
+        ball.Position = new Vector3(Pitch.Left, Pitch.RestingBallHeight, Pitch.GoalLineB - 5f);
+        ball.Sleep();
+        Step(45);
+        Assert.Equal(place, keeper.Transform.Position);
+        Step(120);
+        Assert.NotEqual(place, keeper.Transform.Position);
+    }
+
     private void Prepare()
     {
         ball.Position = new Vector3(Pitch.Centre.X, Pitch.RestingBallHeight, Pitch.GoalLineB - KeeperDrill.Distance);

@@ -18,7 +18,8 @@ public sealed partial class AIGoalkeeperController
 
     private void SetKeeperDestination(Vector3 target, float speed)
     {
-        if (agent is not { IsDestroyed: false, Enabled: true }) return;
+        // Lying there he would be dragged over the grass.
+        if (agent is not { IsDestroyed: false, Enabled: true } || diving.HasJumped) return;
         agent.IsStopped = false;
         agent.Speed = speed;
         agent.SetDestination(target.WithY(Position.Y));

@@ -13,12 +13,14 @@ internal sealed class Diving(AIGoalkeeperController keeper)
 {
     private double lastDiveTime = -10, penaltySeenAt = -10;
     private Quaternion lockRotation;
-    private bool hasJumped;
 
     /// <summary>None out of play.</summary>
     private PenaltyGuess? guess;
 
     public bool IsDiving { get; private set; }
+
+    /// <summary>He is in the air, or not yet back on his feet.</summary>
+    public bool HasJumped { get; private set; }
 
     /// <summary>He is on his feet, and has been for a moment.</summary>
     public bool IsReady => !IsDiving && GameTime.Now - lastDiveTime >= Values.diveCooldown;
@@ -40,7 +42,7 @@ internal sealed class Diving(AIGoalkeeperController keeper)
     {
         if (!IsDiving) return false;
         keeper.Facing.Rotation = lockRotation;
-        if (hasJumped) keeper.ShowMovement(Vector3.Zero);
+        if (HasJumped) keeper.ShowMovement(Vector3.Zero);
         else keeper.ShowMovement();
         return true;
     }
@@ -65,7 +67,7 @@ internal sealed class Diving(AIGoalkeeperController keeper)
     private IEnumerator<Wait> DoDive(Animator animator)
     {
         IsDiving = true;
-        hasJumped = false;
+        HasJumped = false;
         lockRotation = keeper.Facing.Rotation;
         keeper.Halt();
         // Play is live again as soon as a penalty is struck.
@@ -81,7 +83,7 @@ internal sealed class Diving(AIGoalkeeperController keeper)
                 continue;
             }
 
-            hasJumped = true;
+            HasJumped = true;
             keeper.Halt();
             float lunge = LungeFor(coming);
             string state = Jump(animator, coming with { Place = coming.Place - Vector3.UnitX * (lunge * coming.Seconds) });
@@ -93,7 +95,7 @@ internal sealed class Diving(AIGoalkeeperController keeper)
             break;
         }
 
-        IsDiving = false;
+        IsDiving = HasJumped = false;
         keeper.Resume();
     }
 
