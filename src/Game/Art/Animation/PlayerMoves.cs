@@ -10,8 +10,10 @@ namespace Whistlemark.Art.Animation;
 /// </summary>
 internal static class PlayerMoves
 {
-    /// <summary>Whoever gets this fast has something better to do than to finish a gesture.</summary>
-    private static readonly Condition runsOff = Above("x", 1f);
+    /// <summary>Whoever gets this fast, whichever way, has something better to do than to finish a gesture.</summary>
+    private const float RunsOff = 1f;
+
+    private static readonly Condition[] runsOff = [Above("x", RunsOff), Below("x", -RunsOff), Above("y", RunsOff), Below("y", -RunsOff)];
 
     private static readonly string[] protests =
     [
@@ -96,23 +98,23 @@ internal static class PlayerMoves
     {
         var pass = body.Add("Soccer Pass", Motions.Get("Pass"));
         run.Then(pass, 0.04f, after: 0f, On("shooting"));
-        pass.Then(run, 0.2f, after: 0.5f, Off("shooting"), runsOff);
+        BreakOff(pass, run, 0.2f, after: 0.5f, Off("shooting"));
         pass.Then(run, 0.15f, after: 0.95f, Off("shooting"));
 
         var corner = body.Add("Soccer Pass New", Motions.Get("Corner Kick"));
         body.FromAnyTo(corner, 0.06f, Pulled("shoot"));
-        corner.Then(run, 0.2f, after: 0.5f, runsOff);
+        BreakOff(corner, run, 0.2f, after: 0.5f);
         corner.Then(run, 0.2f);
 
         var throwIn = body.Add("Throw In", Motions.Get("Throw In"));
         body.FromAnyTo(throwIn, 0.12f, Pulled("isThrow"));
-        throwIn.Then(run, 0.2f, after: 0.85f, runsOff);
+        BreakOff(throwIn, run, 0.2f, after: 0.85f);
         throwIn.Then(run, 0.2f);
 
         foreach (var (state, clip) in new[] { ("3D_jump_head", "Header"), ("3D_jump_insidehead", "Flick Header"), ("3D_diving_header", "Diving Header") })
             body.Add(state, Motions.Get(clip)).Then(run, 0.15f);
 
-        body.Add("WallIdle", Motions.Get("Wall Stand"), startsAnywhere: true).Then(run, 0.2f, after: 0f, runsOff);
+        BreakOff(body.Add("WallIdle", Motions.Get("Wall Stand"), startsAnywhere: true), run, 0.2f, after: 0f);
         body.Add("WallJump", Motions.Get("Wall Jump")).Then(run, 0.2f, after: 1.3f);
     }
 
@@ -167,8 +169,15 @@ internal static class PlayerMoves
         foreach (string name in dances.Concat(["Disappointed", "Sad Walk", "Wiping Sweat"]))
         {
             // Not at once: the run to the place of the party may still be in the legs.
-            var state = body.Add(name, Motions.Get(name)).Then(run, 0.3f, after: 0.15f, runsOff).Then(run, 0.25f);
+            var state = BreakOff(body.Add(name, Motions.Get(name)), run, 0.3f, after: 0.15f).Then(run, 0.25f);
             if (name == dances[0]) body.FromAnyTo(state, 0.1f, Pulled("celebrate"));
         }
+    }
+
+    /// <summary>Leads back to running once so much of the state has been played and he runs.</summary>
+    private static AnimatorState BreakOff(AnimatorState state, AnimatorState run, float fade, float after, params ReadOnlySpan<Condition> when)
+    {
+        foreach (var way in runsOff) state.Then(run, fade, after, [way, .. when]);
+        return state;
     }
 }
