@@ -1,5 +1,6 @@
 using System.Numerics;
 using Rewindle;
+using Whistlemark.Players;
 
 namespace Whistlemark.Benches;
 
@@ -25,7 +26,6 @@ internal static class Stroll
     /// <summary>Turns him a share of the way towards a place.</summary>
     public static void Face(Transform body, Vector3 place, float share)
     {
-        var way = (place - body.Position).Flat();
-        if (way.LengthSquared() > 0.001f) body.Rotation = Rotations.Blend(body.Rotation, Rotations.Look(way), share);
+        body.TurnTowards(place - body.Position, share, deadZone: 0.03f);
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Benches;
+using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 
@@ -16,12 +17,12 @@ public sealed class WarmUpTests
     }
 
     [Fact]
-    public void He_jogs_to_and_fro_on_his_own_level()
+    public void He_jogs_to_and_fro_on_his_own_level_and_takes_his_time_to_turn()
     {
         runner.Add(new LoopRunner { pointA = At("A", Vector3.Zero), pointB = At("B", new Vector3(0f, 2f, 10f)) });
-        float travelled = 0f, furthest = 0f;
+        float travelled = 0f, furthest = 0f, sharpest = 0f;
         int turns = 0;
-        var (before, way) = (runner.Transform.Position, 1f);
+        var (before, way, facing) = (runner.Transform.Position, 1f, runner.Transform.Forward);
         for (int i = 0; i < 60 * 18; i++)
         {
             Runtime.Step();
@@ -29,12 +30,14 @@ public sealed class WarmUpTests
             if (step.Z * way < 0f) (turns, way) = (turns + 1, -way);
             travelled += step.Length();
             furthest = MathF.Max(furthest, runner.Transform.Position.Z);
-            before = runner.Transform.Position;
+            sharpest = MathF.Max(sharpest, Vectors.Angle(facing, runner.Transform.Forward));
+            (before, facing) = (runner.Transform.Position, runner.Transform.Forward);
         }
 
         Assert.Equal(36f, travelled, 1f);
         Assert.Equal((3, 0.1f), (turns, before.Y));
         Assert.InRange(furthest, 9.8f, 10f);
+        Assert.InRange(sharpest, 1f, 12f);
     }
 
     [Fact]
