@@ -35,6 +35,9 @@ public sealed class MatchSchedule : Component
 
     public required WorldCupRoundOf32Panel Bracket { get; init; }
 
+    /// <summary>The matches turn below the headings, and not over them.</summary>
+    private float ListTop => groupHeading is null ? 88f : 132f;
+
     public void ShowPreviousWeek() => ShowWeek(currentWeekIndex - 1);
 
     public void ShowNextWeek() => ShowWeek(currentWeekIndex + 1);
@@ -48,7 +51,7 @@ public sealed class MatchSchedule : Component
         (weekHeading.HasPrevious, weekHeading.HasNext) = (weekIndex > 0, weekIndex < fixtures.Weeks.Count - 1);
 
         var matches = fixtures.Weeks[weekIndex].matches;
-        float y = groupHeading is null ? 88f : 132f;
+        float y = 0f;
         int next = Enumerable.Range(0, matches.Length).FirstOrDefault(index => fixtures.CanPlay(weekIndex, index), -1);
         if (next >= 0)
         {
@@ -61,7 +64,7 @@ public sealed class MatchSchedule : Component
         }
 
         int others = next < 0 ? matches.Length : matches.Length - 1;
-        float height = MathF.Min(((Footer.ActiveSelf ? ListBottom : PageBottom) - y) / Math.Max(others, 1), MostRow);
+        float height = MathF.Min(((Footer.ActiveSelf ? ListBottom : PageBottom) - ListTop - y) / Math.Max(others, 1), MostRow);
         for (int i = 0; i < matches.Length; i++)
         {
             if (i == next) continue;
@@ -164,7 +167,7 @@ public sealed class MatchSchedule : Component
             list.Owner.Destroy();
         }
 
-        list = page.AddStretched("Matches");
+        list = page.AddRect("Matches", 0f, ListTop, page.ActualSize.X, PageBottom - ListTop);
         list.Add(new Entrance { TurnsLikeAPage = true, InSeconds = Motion.PageTurn });
     }
 
