@@ -153,6 +153,31 @@ public sealed class ShootoutTests : RefereeingTest
     }
 
     [Fact]
+    public void A_look_between_two_kicks_shows_the_last_one_and_sends_nobody_after_the_ball()
+    {
+        StartShootout();
+        Until(static () => IsShown("ShootoutWhistleButton"), 31f);
+        Press("ShootoutWhistleButton");
+        Until(static () => IsShown("ShootoutNoGoalButton"), 40f);
+        var (bridge, review) = (Get<RewindleBridge>(), Get<VARFlowManager>());
+        (review.minCheck, review.maxCheck) = (0.1f, 0.1f);
+        Assert.True(review.StartForcedVARReviewRequest());
+        Until(() => review.state == VARFlowManager.State.Choice, 1f);
+        review.OnGoVar();
+        SceneManager.FindByTag("Referee")!.Transform.Position = SceneManager.FindByName("Monitor point")!.Transform.Position;
+        Until(() => review.state == VARFlowManager.State.AtMonitor, 1f);
+        bridge.Replay.Position = 0.2f;
+        Wait(0.1f);
+        Assert.True(Vector3.Distance(Ball.Position, spot) < 1f);
+        Press("btnExitVAR");
+        Wait(1f);
+        var players = Get<TeamAIManager>().teamA;
+        var before = players.ConvertAll(static player => player.Transform.Position);
+        Wait(1f);
+        Assert.All(players.Zip(before), static pair => Assert.True(Vector3.Distance(pair.First.Transform.Position, pair.Second) < 1f));
+    }
+
+    [Fact]
     public void Who_steps_in_for_a_kicker_has_had_his_turn()
     {
         StartShootout();

@@ -17,6 +17,9 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
     private long goalDecisionId;
     private Sequence? routine;
 
+    /// <summary>Not between two kicks of a shoot-out.</summary>
+    private bool teamsPlayed;
+
     public required BallDecisionReferee decisions { get; init; }
 
     public required TeamAIManager teamAIManager { get; init; }
@@ -68,7 +71,7 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
 
     public bool IsVARBusy => state != State.Idle;
 
-    /// <summary>From now on there is something to look at. A half begins with it.</summary>
+    /// <summary>From now on there is something to look at. A half begins with it, and so does a shoot-out.</summary>
     public void StartVarBufferAtMatchStart() => replay.EnsureRecording();
 
     /// <summary>A goal was given: until the check is over it isn't final.</summary>
@@ -185,6 +188,7 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
         arrowObj.OrNone()?.SetActive(false);
         cameraInputRouter.OrNone()?.SetInputEnabled(false);
         cameraClearance.OrNone()?.Enabled = false;
+        teamsPlayed = teamAIManager.Enabled;
         teamAIManager.Enabled = false;
         replay.StartPlaybackLoopFromLastSeconds(replay.Replay.Duration);
         screen.Open(IsForced);
@@ -196,7 +200,7 @@ public sealed class VARFlowManager : Component, IStopsWithTheMatch
         if (state != State.AtMonitor) return;
         screen.Close();
         replay.StopVARPlaybackAndRestore();
-        teamAIManager.Enabled = true;
+        teamAIManager.Enabled = teamsPlayed;
         cameraClearance.OrNone()?.Enabled = true;
         cameraInputRouter.OrNone()?.SetInputEnabled(true);
         dialogue.OrNone()?.Enabled = true;
