@@ -159,14 +159,8 @@ public sealed class ShootoutTests : RefereeingTest
         Until(static () => IsShown("ShootoutWhistleButton"), 31f);
         Press("ShootoutWhistleButton");
         Until(static () => IsShown("ShootoutNoGoalButton"), 40f);
-        var (bridge, review) = (Get<RewindleBridge>(), Get<VARFlowManager>());
-        (review.minCheck, review.maxCheck) = (0.1f, 0.1f);
-        Assert.True(review.StartForcedVARReviewRequest());
-        Until(() => review.state == VARFlowManager.State.Choice, 1f);
-        review.OnGoVar();
-        SceneManager.FindByTag("Referee")!.Transform.Position = SceneManager.FindByName("Monitor point")!.Transform.Position;
-        Until(() => review.state == VARFlowManager.State.AtMonitor, 1f);
-        bridge.Replay.Position = 0.2f;
+        GoToTheMonitor();
+        Get<RewindleBridge>().Replay.Position = 0.2f;
         Wait(0.1f);
         Assert.True(Vector3.Distance(Ball.Position, spot) < 1f);
         Press("btnExitVAR");
@@ -175,6 +169,22 @@ public sealed class ShootoutTests : RefereeingTest
         var before = players.ConvertAll(static player => player.Transform.Position);
         Wait(1f);
         Assert.All(players.Zip(before), static pair => Assert.True(Vector3.Distance(pair.First.Transform.Position, pair.Second) < 1f));
+    }
+
+    /// <summary>He whistles on his way to the monitor: the ball in the replay is another one.</summary>
+    [Fact]
+    public void A_kick_goes_on_after_a_replay_and_counts_for_what_it_was()
+    {
+        StartShootout();
+        Until(static () => IsShown("ShootoutWhistleButton"), 31f);
+        Press("ShootoutWhistleButton");
+        Until(static () => Ball.Velocity.Length() > 5f, 10f);
+        GoToTheMonitor();
+        Wait(8f);
+        Assert.False(IsShown("ShootoutNoGoalButton"));
+        Press("btnExitVAR");
+        Until(static () => IsShown("ShootoutNoGoalButton"), 5f);
+        Assert.Equal(Ball.Position.Z > Pitch.GoalLineB && MathF.Abs(Ball.Position.X) < 3.7f, IsShown("ShootoutGoalButton"));
     }
 
     [Fact]
@@ -301,6 +311,17 @@ public sealed class ShootoutTests : RefereeingTest
         var (taken, scored) = PenaltyTraining.Take(150, tuning: "", static _ => { });
         Assert.InRange(scored.Sum(), 95, 125);
         for (int zone = 0; zone < taken.Length; zone++) Assert.InRange(scored[zone] / (float)taken[zone], 0.5f, 0.95f);
+    }
+
+    private static void GoToTheMonitor()
+    {
+        var review = Get<VARFlowManager>();
+        (review.minCheck, review.maxCheck) = (0f, 0f);
+        Assert.True(review.StartForcedVARReviewRequest());
+        Until(() => review.state == VARFlowManager.State.Choice, 1f);
+        review.OnGoVar();
+        SceneManager.FindByTag("Referee")!.Transform.Position = SceneManager.FindByName("Monitor point")!.Transform.Position;
+        Until(() => review.state == VARFlowManager.State.AtMonitor, 1f);
     }
 
     private static void StartShootout(Action? before = null)

@@ -149,6 +149,12 @@ public sealed class PenaltyShootoutController : Component, IShootout
         // Who has bought a look gets to see it.
         if (state == State.Decided && GameTime.Now - decidedAt >= celebration && decisions is not { varFlowManager.IsVARBusy: true }) End();
         if (state != State.Kicking) return;
+        if (decisions.varFlowManager is { state: VARFlowManager.State.AtMonitor })
+        {
+            watch!.Postpone();
+            return;
+        }
+
         bool wasPlayed = watch!.IsPlayed;
         var outcome = watch.Look();
         if (watch.IsPlayed && !wasPlayed) HoldPlayers();

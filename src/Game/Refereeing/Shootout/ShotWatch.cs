@@ -43,6 +43,14 @@ public sealed class ShotWatch(RigidBody ball, BallZones zones)
         whistledAt = GameTime.Now;
     }
 
+    /// <summary>In place of a look, while the ball that moves is a recorded one.</summary>
+    public void Postpone()
+    {
+        whistledAt += GameTime.Delta;
+        playedAt += GameTime.Delta;
+        movingAt += GameTime.Delta;
+    }
+
     /// <summary>To be called in each frame after the whistle.</summary>
     public Outcome Look()
     {
