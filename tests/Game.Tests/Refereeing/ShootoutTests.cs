@@ -259,6 +259,20 @@ public sealed class ShootoutTests : RefereeingTest
         Assert.True(IsShown("PausePage"));
     }
 
+    [Fact]
+    public void A_goal_that_is_still_asked_about_spares_a_tie_its_extra_time()
+    {
+        Play("--knockout", "--half", "2");
+        ClearTheWay();
+        Throw(new Vector3(0f, 0.4f, 4f), new Vector3(0f, 1f, 20f));
+        Wait(0.5f);
+        Assert.True(IsShown("GoalButton"));
+        Get<TimerController>().currentTime = 107f * 60f;
+        Wait(0.2f);
+        Assert.Equal((0, 1), (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals));
+        Assert.True(IsShown("SignButton"));
+    }
+
     /// <summary>Through the whole net between two frames, into the keeper's arms, over the bar.</summary>
     [Theory]
     [InlineData(2f, 1f, 400f, true)]

@@ -85,7 +85,8 @@ public sealed partial class MatchEndManager : Component
         switch (MatchDataTransfer.CurrentKnockoutPhase)
         {
             case KnockoutMatchPhase.RegulationSecondHalf when currentMinutes > RegulationLimit && IsCurrentScoreDraw():
-                SendToLockerRoom(KnockoutMatchPhase.ExtraTimeFirstHalf);
+                // A goal that nobody has judged yet counts first, and may decide it.
+                EndMatch();
                 return true;
             case KnockoutMatchPhase.ExtraTimeFirstHalf when currentMinutes > ExtraTimeFirstHalfLimit:
                 SendToLockerRoom(KnockoutMatchPhase.ExtraTimeSecondHalf);
