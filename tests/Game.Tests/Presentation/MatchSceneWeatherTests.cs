@@ -66,6 +66,19 @@ public sealed class MatchSceneWeatherTests : CareerTest
         Assert.Equal(2, drawn.Count);
     }
 
+    [Fact]
+    public void After_a_match_that_was_left_it_is_still_day_or_still_night()
+    {
+        Show(WeatherMode.Clear);
+        var first = WeatherManager.currentWeather;
+        for (int match = 0; match < 12; match++)
+        {
+            MatchSelection.Select(new MatchData { homeTeam = "Kadıköy SK", awayTeam = "Kartallar SK" }, weekIndex: 0, matchIndex: 0);
+            Show(WeatherMode.Clear);
+            Assert.Equal(first, WeatherManager.currentWeather);
+        }
+    }
+
     private MatchSceneWeather Show(WeatherMode mode)
     {
         SceneManager.FindByName("Weather")?.Destroy();

@@ -48,8 +48,10 @@ public static class MatchSelection
 
     private static void Begin(string home, string away, int weekIndex, int matchIndex, int leagueIndex)
     {
+        // Whoever has left a match in the middle referees the next one at the same time of day.
+        var (isSet, timeOfDay) = (WeatherManager.isWeatherSet, WeatherManager.currentWeather);
         MatchDataTransfer.BeginMatchEventSession();
-        WeatherManager.ResetWeather();
+        (WeatherManager.isWeatherSet, WeatherManager.currentWeather) = (isSet, timeOfDay);
         MatchDataTransfer.HomeTeam = home;
         MatchDataTransfer.AwayTeam = away;
         MatchDataTransfer.SelectedWeekIndex = weekIndex;
