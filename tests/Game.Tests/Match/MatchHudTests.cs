@@ -129,6 +129,8 @@ public sealed class MatchHudTests : IDisposable
     [InlineData("hover:Background; click:Background", "")]
     [InlineData("key:Right,0.2; down:Up; down:Right; wait:0.2; key:Enter; up:Right; up:Up", "foul")]
     [InlineData("stick:RightX,-1; stick:RightY,0.4; wait:0.2; pad:South", "medics")]
+    // Let go, the stick swings past its middle.
+    [InlineData("stick:RightX,-1; stick:RightY,0.4; wait:0.2; stick:RightX,0.2; stick:RightY,0; pad:South", "medics")]
     public void The_ring_does_what_is_pointed_at(string script, string expected)
     {
         Play(Phase.None, secondHalf: false, minute: 1);

@@ -8,8 +8,16 @@ namespace Whistlemark.Match;
 /// <summary>Where the menu opens, what the player points with, and how exactly he must.</summary>
 public sealed partial class MiniRadialMenu
 {
+    /// <summary>A stick that is pushed less points at nothing: let go, it swings past its middle.</summary>
+    private const float PushedToPoint = 0.5f;
+
+    /// <summary>Real seconds for which the stick is still meant: hardly anybody lets go of it and of the trigger at once.</summary>
+    private const double LetGoSeconds = 0.15;
+
     /// <summary>What was held when the page opened: it turned the view, and points at nothing until it is over.</summary>
     private Vector2 arrowsBefore, stickBefore;
+
+    private (Vector2 Way, double At) pushed;
 
     public bool openInScreenCenter { get; set; } = true;
 
@@ -71,11 +79,18 @@ public sealed partial class MiniRadialMenu
         if (IsOver(Stick, stickBefore)) stickBefore = Vector2.Zero;
         var arrows = arrowsBefore == Vector2.Zero ? Arrows : Vector2.Zero;
         if (arrows != Vector2.Zero) (page.controlType, page.CustomInputVector) = (ControlType.customVector, arrows);
-        else if (UserInput.LastDevice == InputDevice.Gamepad && stickBefore == Vector2.Zero) page.controlType = ControlType.gamepad;
+        else if (UserInput.LastDevice == InputDevice.Gamepad && stickBefore == Vector2.Zero)
+            (page.controlType, page.CustomInputVector) = (ControlType.customVector, PointWithStick());
         else if (UserInput.PointerEvents.Count > 0) page.controlType = ControlType.mouseAndTouch;
-        page.selectOnlyOnHover = page.controlType != ControlType.customVector;
+        page.selectOnlyOnHover = page.controlType != ControlType.customVector || page.CustomInputVector == Vector2.Zero;
 
         // Let go, or turned to another segment.
         static bool IsOver(Vector2 now, Vector2 before) => Vector2.Dot(now.NormalizedOrZero(), before.NormalizedOrZero()) < 0.75f;
+    }
+
+    private Vector2 PointWithStick()
+    {
+        if (Stick.Length() >= PushedToPoint) pushed = (Stick, GameTime.RealNow);
+        return GameTime.RealNow - pushed.At < LetGoSeconds ? pushed.Way : Vector2.Zero;
     }
 }

@@ -145,7 +145,7 @@ public sealed partial class MiniRadialMenu : Component
     /// <summary>Nothing is pointed at yet, whatever the arrows chose last time.</summary>
     private void Open(CircleSelector page)
     {
-        if (!page.IsOpened) (page.controlType, arrowsBefore, stickBefore) = (ControlType.mouseAndTouch, Arrows, Stick);
+        if (!page.IsOpened) (page.controlType, arrowsBefore, stickBefore, pushed) = (ControlType.mouseAndTouch, Arrows, Stick, default);
         page.Open(lastMenuScreenPosition);
     }
 
