@@ -9,7 +9,8 @@ internal static class ScreenInput
     /// <summary>Real seconds after which a held key counts again, and then each time.</summary>
     internal const float FirstRepeat = 0.35f, NextRepeat = 0.09f;
 
-    private const float StickTilt = 0.5f;
+    /// <summary>How far the stick is pushed for a direction, and how much less holds the one that it has: a thumb trembles.</summary>
+    private const float StickTilt = 0.5f, LessToHold = 1.5f;
 
     /// <summary>Real seconds and pixels within which two clicks are one double click.</summary>
     private const float DoubleClick = 0.4f, SamePlace = 8f;
@@ -222,6 +223,8 @@ internal static class ScreenInput
         isNew = false;
         if (inPlay) return null;
         float x = UserInput.Axis(PadAxis.LeftX), y = UserInput.Axis(PadAxis.LeftY);
+        if ((moving ?? heldBefore) is Direction.Left or Direction.Right) x *= LessToHold;
+        else if ((moving ?? heldBefore) is Direction.Up or Direction.Down) y *= LessToHold;
         if (MathF.Max(MathF.Abs(x), MathF.Abs(y)) < StickTilt) return null;
         if (MathF.Abs(x) > MathF.Abs(y)) return x > 0f ? Direction.Right : Direction.Left;
         return y > 0f ? Direction.Up : Direction.Down;

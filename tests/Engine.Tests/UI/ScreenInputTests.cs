@@ -20,6 +20,7 @@ public sealed class ScreenInputTests
     [InlineData("key:Down; key:Up; key:Enter", "A")]
     [InlineData("pad:DpadRight; pad:South", "B")]
     [InlineData("stick:LeftY,-1; wait:0.1; stick:LeftY,0; pad:South", "C")]
+    [InlineData("stick:LeftY,-0.52; stick:LeftY,-0.48; stick:LeftY,-0.52; stick:LeftY,0; pad:South", "C")]
     [InlineData("hover:C; key:Enter", "C")]
     [InlineData("hold:Slow,0.3", "")]
     [InlineData("hold:Slow,0.7", "Slow")]
