@@ -10,6 +10,9 @@ internal static class WindowDevices
     private const float StickRest = 0.12f;
     private const int ReadsToSettle = 3, MostPads = 4;
 
+    /// <summary>By less the mouse isn't moved but bumped, as long as a gamepad plays.</summary>
+    private const float BumpPixels = 8f;
+
     /// <summary>Shares of a trigger's way at which it goes down and comes up: a finger that rests between them trembles.</summary>
     private const float TriggerDown = 0.55f, TriggerUp = 0.4f;
 
@@ -81,9 +84,13 @@ internal static class WindowDevices
         // The window tells late of that jump, too.
         if (readsUntilSettled > 0) (mouseWas, readsUntilSettled) = (position, readsUntilSettled - 1);
         // Where it lies at the start is no movement.
-        if (mouseWas is { } before && position != before)
+        var before = mouseWas ??= position;
+        if (position != before && (UserInput.LastDevice != InputDevice.Gamepad || Vector2.Distance(position, before) >= BumpPixels))
+        {
             UserInput.Feed(mouseCaptured ? InputEvent.OfMouseTravel(position - before) : InputEvent.Of(PointerPhase.Move, position));
-        mouseWas = position;
+            mouseWas = position;
+        }
+
         if (Raylib.IsMouseButtonPressed(MouseButton.Left)) UserInput.Feed(InputEvent.Of(PointerPhase.Down, position));
         if (Raylib.IsMouseButtonReleased(MouseButton.Left)) UserInput.Feed(InputEvent.Of(PointerPhase.Up, position));
         bool isSeen = Raylib.IsMouseButtonPressed(MouseButton.Left) || Raylib.IsMouseButtonPressed(MouseButton.Right);
