@@ -44,6 +44,9 @@ public abstract class Control : Component, IPointerHandler
     /// <summary>Real time of the last press; far in the past at first.</summary>
     public double PressedAt { get; private set; } = -100;
 
+    /// <summary>Real time at which it came onto the screen.</summary>
+    internal double ShownAt { get; private set; }
+
     /// <summary>Every control that is active and enabled.</summary>
     internal static IReadOnlyList<Control> Live => live;
 
@@ -118,7 +121,11 @@ public abstract class Control : Component, IPointerHandler
 
     protected virtual void OnPressEnded() { }
 
-    protected internal override void OnEnable() => live.Add(this);
+    protected internal override void OnEnable()
+    {
+        ShownAt = GameTime.RealNow;
+        live.Add(this);
+    }
 
     protected internal override void OnDisable()
     {

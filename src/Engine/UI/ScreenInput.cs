@@ -145,16 +145,16 @@ internal static class ScreenInput
         Move(area);
         if (area is { LeavesConfirm: true } || Focus.Current is not { CanUse: true } focused || !UserInput.Pressed(Bindings.Submit)) return;
         if (area is { InPlay: true } && GameTime.RealNow - area.OpenedAt < FocusArea.Grace) return;
-        if (IsMeantForPageBefore(area)) return;
+        if (IsMeantForAnother(focused)) return;
         confirmed = focused;
         focused.Confirm();
     }
 
-    /// <summary>A press of a key that is hammered, when the first one has opened the page, or taken away what it chose.</summary>
-    private static bool IsMeantForPageBefore(FocusArea? area)
+    /// <summary>A press of a key that is hammered, when the control only came after the first one, or what that one chose has gone.</summary>
+    private static bool IsMeantForAnother(Control control)
     {
         double first = UserInput.PressesBeganAt;
-        return first < GameTime.RealNow && (area?.OpenedAt >= first || Focus.LostAt >= first);
+        return first < GameTime.RealNow && (control.ShownAt >= first || Focus.LostAt >= first);
     }
 
     private static bool PressShortcut()
@@ -162,8 +162,8 @@ internal static class ScreenInput
         for (int i = 0; i < Control.Live.Count; i++)
         {
             if (Control.Live[i] is not Button button || !IsAsked(button)) continue;
-            // What is only a key may turn a page on and off at once.
-            if (button.Focusable && IsMeantForPageBefore(Focus.AreaOf(button))) return true;
+            // What is only a key, and nothing to look at, may turn a page on and off at once.
+            if (button.Get<Graphic>() is not null && IsMeantForAnother(button)) return true;
             confirmed = button.HoldSeconds > 0f ? button : null;
             button.Confirm();
             if (confirmed is null) button.EndPress();

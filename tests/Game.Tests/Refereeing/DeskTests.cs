@@ -80,7 +80,7 @@ public sealed class DeskTests : RefereeingTest
         Get<UIButtonVisibilityController>().ShowStartMatchButton();
         Clock.currentTime = 44.1f * 60f;
         Wait(0.5f);
-        Act("key:Space; wait:0.2; key:Space");
+        Act("key:Space; wait:0.2; key:Space; wait:0.15; key:Space; wait:0.15; key:Space");
         Assert.True(Clock.isMatchStarted);
         Wait(1f);
         Act("key:Space");
