@@ -35,6 +35,22 @@ public sealed class CelebrationTests : MatchInPlay
         Assert.DoesNotContain(Teams.teamA, IsClapping);
     }
 
+    /// <summary>They clapped until the next goal, whatever they played meanwhile.</summary>
+    [Fact]
+    public void Whom_the_kick_off_calls_away_from_the_dance_does_not_begin_to_clap()
+    {
+        Run(6);
+        HasReferee = false;
+        PutBall(Pitch.KickOffSpot);
+        Teams.reactionValues = Teams.reactionValues with { goalCelebrationMinPlayers = 2, goalCelebrationMaxPlayers = 2 };
+        Teams.TriggerTeamCelebration(TeamSide.A);
+        RunUntil(() => Teams.teamA.Count(IsDancing) == 2, 20);
+        Run(0.2);
+        Teams.StopReactions();
+        Run(3);
+        Assert.DoesNotContain(Teams.teamA, IsClapping);
+    }
+
     private static bool IsClapping(AIPlayerController player)
     {
         var animator = player.animator!;

@@ -107,7 +107,9 @@ internal sealed class GoalReactions(TeamAIManager manager)
             yield return Wait.Frame;
         }
 
-        yield return Wait.For(manager.StartSequence(show.Finish(duration, Values.goalCelebrationAnimationTimeout)));
+        // Not as a sequence of its own: when play goes on nobody may be left to begin clapping.
+        var end = show.Finish(duration, Values.goalCelebrationAnimationTimeout);
+        while (end.MoveNext()) yield return end.Current;
         EndCelebration();
     }
 
