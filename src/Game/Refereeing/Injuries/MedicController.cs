@@ -8,6 +8,10 @@ namespace Whistlemark.Refereeing;
 public sealed class MedicController : Component
 {
     private const string Locomotion = "MedicLocomotion", Sprays = "Heal Dropping";
+
+    /// <summary>Seconds from his knees to his feet.</summary>
+    private const float Rising = 0.45f;
+
     private Animator animator = null!;
     private (Vector3 Position, Quaternion Rotation) start;
     private bool isStopped;
@@ -26,7 +30,12 @@ public sealed class MedicController : Component
 
     public IEnumerator<Wait> MoveTo(Vector3 destination)
     {
-        StandUp();
+        if (!animator.CurrentState().Is(Locomotion))
+        {
+            StandUp();
+            yield return Wait.Seconds(Rising);
+        }
+
         animator.SetFloat("MoveSpeed", 1f);
         isStopped = false;
         while (!isStopped && !Stroll.Step(Transform, destination, moveSpeed, turnRate: 8f, stoppingDistance)) yield return Wait.Frame;
@@ -101,7 +110,7 @@ public sealed class MedicController : Component
             yield return Wait.Frame;
     }
 
-    public void StandUp() => animator.CrossFade(Locomotion, 0.15f);
+    public void StandUp() => animator.CrossFade(Locomotion, Rising);
 
     protected override void OnCreate()
     {

@@ -14,6 +14,9 @@ public sealed class MedicalTeamController : Component
     /// <summary>Metres from the tunnel's mouth at which they turn: nearer to it the monitor would be in their way.</summary>
     private const float BeforeTunnel = 4f;
 
+    /// <summary>Seconds by which one runs ahead: where their ways cross they would run through one another.</summary>
+    private const float Ahead = 0.5f;
+
     private Sequence? treatmentRoutine;
 
     public required MedicController medicLeft { get; init; }
@@ -82,10 +85,9 @@ public sealed class MedicalTeamController : Component
         player.BeginMedicalTreatment();
         // He doesn't move until they have treated him, but a replay may show him elsewhere while they are on their way.
         var place = player.Transform.Position;
-        var (leftOfHim, rightOfHim) = Beside(player.Transform, treatmentSpacing, treatmentBackOffset);
-        var (left, right) = Beside(tunnelMouth.Transform, outsidePointSpacing, BeforeTunnel);
-        yield return Wait.For(Both(medicLeft.MoveTo(left), medicRight.MoveTo(right)));
-        yield return Wait.For(Both(Go(medicLeft, leftOfHim), Go(medicRight, rightOfHim)));
+        var mouth = Beside(tunnelMouth.Transform, outsidePointSpacing, BeforeTunnel);
+        var (left, right) = Beside(player.Transform, treatmentSpacing, treatmentBackOffset);
+        yield return Wait.For(Both(Come(medicLeft, mouth.Left, left), Come(medicRight, mouth.Right, right)));
         if (IsPatient(player))
         {
             yield return Wait.For(Both(medicLeft.FaceTowards(place, alignDuration), medicRight.FaceTowards(place, alignDuration)));
@@ -100,10 +102,8 @@ public sealed class MedicalTeamController : Component
         else TimerController.Instance?.ReleaseInjuryMedicalTreatmentSpeedLock();
 
         State = MedicalTeamState.ReturningOutside;
-        (left, right) = Beside(tunnelMouth.Transform, outsidePointSpacing, BeforeTunnel);
-        yield return Wait.For(Both(Go(medicLeft, left), Go(medicRight, right)));
         (left, right) = Beside(outSidePoint.Transform, outsidePointSpacing, 0f);
-        yield return Wait.For(Both(medicLeft.MoveTo(left), medicRight.MoveTo(right)));
+        yield return Wait.For(Both(Leave(medicLeft, mouth.Left, left), Leave(medicRight, mouth.Right, right)));
         State = MedicalTeamState.Inactive;
         medicalTeamRoot.SetActive(false);
     }
@@ -111,6 +111,20 @@ public sealed class MedicalTeamController : Component
     /// <summary>Also while a replay has switched him off.</summary>
     private static bool IsPatient(AIPlayerController player) =>
         player is { IsDestroyed: false, Owner.ActiveInHierarchy: true, IsSendOffLocked: false, IsInjured: true };
+
+    private IEnumerator<Wait> Come(MedicController medic, Vector3 mouth, Vector3 place)
+    {
+        if (medic == medicRight) yield return Wait.Seconds(Ahead);
+        yield return Wait.For(medic.StartSequence(medic.MoveTo(mouth)));
+        yield return Wait.For(medic.StartSequence(Go(medic, place)));
+    }
+
+    private IEnumerator<Wait> Leave(MedicController medic, Vector3 mouth, Vector3 outside)
+    {
+        if (medic == medicRight) yield return Wait.Seconds(Ahead);
+        yield return Wait.For(medic.StartSequence(Go(medic, mouth)));
+        yield return Wait.For(medic.StartSequence(medic.MoveTo(outside)));
+    }
 
     private IEnumerator<Wait> Go(MedicController medic, Vector3 end)
     {
