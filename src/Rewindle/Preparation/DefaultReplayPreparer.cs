@@ -1,4 +1,5 @@
 using Whistlemark.Engine.Audio;
+using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.UI;
 
@@ -25,7 +26,7 @@ public sealed class DefaultReplayPreparer : IReplayPreparer
     }
     = Array.ConvertAll<Type, SerializableType>(
     [
-        typeof(Camera), typeof(Light), typeof(Renderer), typeof(AudioSource), typeof(AudioListener),
+        typeof(Camera), typeof(Light), typeof(Renderer), typeof(BodyView), typeof(AudioSource), typeof(AudioListener),
         typeof(Canvas), typeof(CanvasGroup), typeof(Graphic), typeof(ScrollView), typeof(Layout),
     ], static type => new SerializableType(type));
 

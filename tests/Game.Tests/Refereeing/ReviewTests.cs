@@ -429,6 +429,20 @@ public sealed class ReviewTests : RefereeingTest
         Assert.True(Vector3.Distance(medics.medicRight.Transform.Position, hurt.Transform.Position) < 2f);
     }
 
+    /// <summary>It flew when the replay began, and is drawn a little ahead then.</summary>
+    [Fact]
+    public void The_replay_shows_the_ball_where_it_was()
+    {
+        Play();
+        Wait(5f);
+        ClearTheWay();
+        Throw(new Vector3(0f, 1f, -40f), new Vector3(0f, 5f, 25f));
+        Wait(0.4f);
+        Flow.replay.StartPlaybackLoopFromLastSeconds(4f);
+        Wait(1f);
+        Assert.True(Vector3.Distance(Ball.Transform.Children.First(static child => child.Owner.Name == "Ball view").Position, Ball.Position) < 0.01f);
+    }
+
     [Theory]
     [InlineData(4f)]
     [InlineData(0.5f)]
