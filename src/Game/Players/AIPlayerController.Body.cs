@@ -26,17 +26,17 @@ public sealed partial class AIPlayerController
     internal Vector3 Locomotion => agent.OrNone()?.Locomotion() ?? Vector3.Zero;
 
     /// <summary>Turns him a little towards a point on the ground; to be called again in each frame. Who talks with the referee looks at him.</summary>
-    public void Face(Vector3 position)
+    public void Face(Vector3 position, float turnRate = TurnRate)
     {
         if (IsTalking) return;
         facedInFrame = GameTime.Frame;
-        TurnTo(position - Position, TurnRate, deadZone: 0.01f);
+        TurnTo(position - Position, turnRate, deadZone: 0.01f);
     }
 
     /// <summary>Whom he tells what he thinks of a card.</summary>
-    internal void FaceReferee()
+    internal void FaceReferee(float turnRate = TurnRate)
     {
-        if (teamAIManager.OrNone()?.ResolveRefereeTransform() is { } referee) Face(referee.Transform.Position);
+        if (teamAIManager.OrNone()?.ResolveRefereeTransform() is { } referee) Face(referee.Transform.Position, turnRate);
     }
 
     public void UpdateAnimatorVelParams(Vector3 velocity) => animator.OrNone()?.ShowMovement(Facing, velocity);

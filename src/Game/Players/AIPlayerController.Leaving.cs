@@ -26,6 +26,9 @@ public sealed partial class AIPlayerController
 
     public bool IsReplayPaused { get; private set; }
 
+    /// <summary>The referee talks with him, whether he has time for it or not.</summary>
+    internal bool IsSpokenTo => Get<DialogueActor>() is { InteractionMotion.IsOn: true };
+
     /// <summary>The referee has called him over for a word.</summary>
     internal bool IsTalking => conversation.IsActive;
 
@@ -62,20 +65,20 @@ public sealed partial class AIPlayerController
 
     public bool CanBeginDialogueInteraction() => IsFree;
 
-    public bool BeginDialogueInteraction(SceneObject? faceTarget, Vector3 desiredPosition, float maximumMoveDistance)
-    {
-        if (!IsInjured) return conversation.TryBegin(faceTarget, desiredPosition, maximumMoveDistance);
-        injury.Visitor = faceTarget;
-        return true;
-    }
+    public bool BeginDialogueInteraction(SceneObject? faceTarget, Vector3 desiredPosition, float maximumMoveDistance) =>
+        conversation.TryBegin(faceTarget, desiredPosition, maximumMoveDistance);
 
-    public void EndDialogueInteraction()
-    {
-        injury.Visitor = null;
-        conversation.End();
-    }
+    public void EndDialogueInteraction() => conversation.End();
 
     bool IDialoguePartner.MustGo => IsSendOffLocked || IsSubstitutionControlled;
+
+    /// <summary>What he thinks of his card he can say now.</summary>
+    bool IDialoguePartner.BeginDialogueInteraction(SceneObject? faceTarget, Vector3 desiredPosition, float maximumMoveDistance)
+    {
+        yellow.Stop();
+        return BeginDialogueInteraction(faceTarget, desiredPosition, maximumMoveDistance);
+    }
+
     bool ITalker.CanTalk => IsFree;
     bool ITalker.CanWalk => CanWalk;
     Vector3 ITalker.Position => Position;

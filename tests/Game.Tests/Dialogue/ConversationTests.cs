@@ -157,6 +157,25 @@ public sealed class ConversationTests : RefereeingTest
         Assert.Equal((Idle, 1f), (Talk.ConversationPhase, GameTime.Scale));
     }
 
+    /// <summary>He ran on with his back to the referee as long as they talked.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_has_something_else_to_do_listens_as_soon_as_he_can(bool isBooked)
+    {
+        Play();
+        var actor = Meet("awayPlayer9");
+        var player = actor.Get<AIPlayerController>()!;
+        if (isBooked) player.soccerNameLabel!.Colour = AIPlayerController.kYellowLabel;
+        else player.falling.Fall();
+        Wait(0.5f);
+        Talk.StartDialogue(actor, MatchDialogueSettings.Load().FindGeneralPool(actor.Role, MatchDialogueInitiationMode.Manual)!.Variants[0]);
+        Until(() => player.IsTalking, isBooked ? 0.1f : 10f);
+        Wait(1f);
+        Assert.Equal(WaitingForReply, Talk.ConversationPhase);
+        Assert.True(LooksAtReferee(actor));
+    }
+
     [Fact]
     public void After_the_last_whistle_nobody_begins_a_talk_that_the_dressing_room_cuts_short()
     {
@@ -307,15 +326,19 @@ public sealed class ConversationTests : RefereeingTest
         Assert.InRange(Vector3.Distance(camera.Transform.Position, actor.Transform.Position), 0f, 3f);
     }
 
-    /// <summary>The camera went to his face, and so into the ground, or saw his back.</summary>
-    [Fact]
-    public void Somebody_on_the_ground_looks_up_at_the_referee()
+    /// <summary>The camera went to the face of somebody on the ground, and so into it, or saw his back, like that of who limped.</summary>
+    [Theory]
+    [InlineData(AIPlayerController.PlayerInjuryState.SittingInjured)]
+    [InlineData(AIPlayerController.PlayerInjuryState.WalkingInjured)]
+    public void Who_is_hurt_turns_round_to_the_referee(AIPlayerController.PlayerInjuryState state)
     {
         Play();
         var actor = Meet("awayPlayer5");
         var player = actor.Get<AIPlayerController>()!;
         player.injury.Begin();
         Until(() => player.IsSittingInjured, 10f);
+        if (state != player.InjuryState) player.injury.GetUp();
+        Until(() => player.InjuryState == state, 10f);
         SceneManager.FindByTag("Referee")!.Transform.Position = player.Transform.Position - player.Transform.Forward;
         Talk.StartDialogue(actor, MatchDialogueSettings.Load().FindGeneralPool(DialogueActorRole.FieldPlayer, MatchDialogueInitiationMode.Manual)!.Variants[0]);
         Wait(1f);

@@ -119,6 +119,7 @@ public sealed class MatchDialogueManager : Component, IStopsWithTheMatch
 
         // He may have been sent off, or changed, in the middle of a word.
         if (conversation is not null && ActiveActor is not { IsDestroyed: false, CanInteract: true, InteractionMotion.IsBrokenOff: false }) FinishDialogue();
+        ActiveActor?.InteractionMotion.Call(targetDetector.referee, settings);
         reactions!.Update(mayCall: conversation is null, targetDetector.PlaceInView);
         ui.ShowStartButton(conversation is null ? targetDetector.CurrentTarget : null);
     }

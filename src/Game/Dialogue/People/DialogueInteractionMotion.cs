@@ -17,11 +17,18 @@ public sealed class DialogueInteractionMotion(DialogueActor actor)
     {
         End();
         IsOn = true;
+        Call(referee, settings);
+    }
+
+    /// <summary>Whoever had something else to do comes once he is free.</summary>
+    public void Call(SceneObject referee, MatchDialogueSettings settings)
+    {
+        if (partner is not null) return;
         var place = referee.Transform.Position + referee.Transform.Forward.Flat().NormalizedOrZero() * settings.DialogueDistance;
-        foreach (var component in actor.Owner.Components)
+        for (int i = 0; i < actor.Owner.Components.Count; i++)
         {
             // A keeper has two minds; only one of them is at work.
-            if (component is not IDialoguePartner candidate || !component.Enabled) continue;
+            if (actor.Owner.Components[i] is not IDialoguePartner candidate || !actor.Owner.Components[i].Enabled) continue;
             if (!candidate.BeginDialogueInteraction(referee, place, settings.GetMaximumMoveDistance(actor.Role))) continue;
             partner = candidate;
             return;

@@ -80,12 +80,24 @@ internal sealed partial class Injury
     private IEnumerator<Wait> Limp(Vector3 target, float speed, float longest, float within)
     {
         player.TryFindGround(target, 5f, out var place);
+        bool stands = false;
         for (float left = longest; left > 0f && Vectors.FlatDistance(player.Position, place) > within; left -= GameTime.Delta)
         {
-            // Again and again: a replay takes him off his way.
-            if (player.agent.OrNone() is { } legs) legs.Speed = speed;
-            player.Walk(place);
-            player.TurnTo(player.Locomotion, 8f, deadZone: 0.05f);
+            // The referee has a word with him.
+            if (player.IsSpokenTo != stands)
+            {
+                stands = !stands;
+                player.animator.OrNone()?.CrossFade((stands ? "IdleInjured" : "WalkInjured") + group, 0.22f);
+            }
+
+            if (!stands)
+            {
+                // Again and again: a replay takes him off his way.
+                if (player.agent.OrNone() is { } legs) legs.Speed = speed;
+                player.Walk(place);
+                player.TurnTo(player.Locomotion, 8f, deadZone: 0.05f);
+            }
+
             yield return player.Played();
         }
     }

@@ -30,9 +30,6 @@ internal sealed partial class Injury(AIPlayerController player)
     /// <summary>A player who was hurt is slower for the rest of the match.</summary>
     public float SpeedFactor { get; private set; } = 1f;
 
-    /// <summary>Who talks with him: he turns round to him on the grass.</summary>
-    public SceneObject? Visitor { get; set; }
-
     private InjuryValues Values => player.injuryValues;
 
     /// <summary>Each fall has its own risk.</summary>
@@ -130,11 +127,12 @@ internal sealed partial class Injury(AIPlayerController player)
     public bool TryHold()
     {
         if (!IsInjured) return false;
-        bool walks = State is PlayerInjuryState.WalkingInjured or PlayerInjuryState.LeavingFieldInjured;
+        bool limps = State is PlayerInjuryState.WalkingInjured or PlayerInjuryState.LeavingFieldInjured;
+        bool walks = limps && !player.IsSpokenTo;
         if (!walks || player.IsReplayPaused) player.Halt();
         if (State == PlayerInjuryState.WaitingForReentry && referee.IsAlive()) player.TurnTo(referee.Transform.Position - player.Position, 6f, deadZone: 0.1f);
-        // In real time, like everybody who talks.
-        if (State <= PlayerInjuryState.SittingInjured && Visitor.IsAlive()) player.TurnTo(Visitor.Transform.Position - player.Position, 5f / MathF.Max(GameTime.Scale, 0.1f));
+        // Also on the grass he turns round to the referee, in real time like everybody who talks.
+        if (player.IsSpokenTo && (limps || State <= PlayerInjuryState.SittingInjured)) player.FaceReferee(5f / MathF.Max(GameTime.Scale, 0.1f));
         player.UpdateAnimatorVelParams(walks ? player.Locomotion : Vector3.Zero);
         return true;
     }

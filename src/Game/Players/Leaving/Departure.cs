@@ -1,5 +1,4 @@
 using System.Numerics;
-using Whistlemark.Dialogue;
 using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.Players;
@@ -29,9 +28,6 @@ internal sealed class Departure(AIPlayerController player)
     public bool IsGone { get; private set; }
 
     private DepartureValues Values => player.departureValues;
-
-    /// <summary>The referee has a word with him on his way.</summary>
-    private bool IsTalking => player.Get<DialogueActor>() is { InteractionMotion.IsOn: true };
 
     /// <param name="protests">He hasn't shown yet what he thinks of the card.</param>
     public void SendOff(bool protests)
@@ -126,7 +122,7 @@ internal sealed class Departure(AIPlayerController player)
         float left = LongestWalk;
         while (Vectors.FlatDistance(player.Position, place) > Values.sendOffStopDistance && left > 0f)
         {
-            if (IsTalking)
+            if (player.IsSpokenTo)
             {
                 player.Halt();
                 player.FaceReferee();
