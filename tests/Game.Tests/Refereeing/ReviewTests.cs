@@ -4,6 +4,7 @@ using Rewindle.Operations;
 using Rewindle.Storage;
 using Whistlemark.Aiming;
 using Whistlemark.Benches;
+using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
@@ -220,17 +221,20 @@ public sealed class ReviewTests : RefereeingTest
         Assert.True(Flow.replay.IsReady && Flow.replay.StartPlaybackLoopFromLastSeconds(5f));
     }
 
-    [Fact]
-    public void A_key_shows_the_next_picture_and_held_the_whole_recording()
+    [Theory]
+    [InlineData("en", "DpadRight", "DpadLeft")]
+    [InlineData("ar", "DpadLeft", "DpadRight")]
+    public void A_key_shows_the_next_picture_and_held_the_whole_recording(string language, string on, string back)
     {
+        Texts.Selected = Texts.FindLocale(language)!;
         ScoreAndGo();
         WalkToTheMonitor(out _, static () => []);
         var replay = Flow.replay.Replay;
-        Act("pad:DpadLeft,7; wait:0.1");
+        Act($"pad:{back},7; wait:0.1");
         Assert.Equal(0f, replay.Position);
-        Act("pad:DpadRight; wait:0.2; pad:DpadRight");
+        Act($"pad:{on}; wait:0.2; pad:{on}");
         Assert.Equal(2f / 30f, replay.Position * replay.Duration, 0.01f);
-        Act("pad:DpadRight,7; wait:0.1");
+        Act($"pad:{on},7; wait:0.1");
         Assert.Equal(1f, replay.Position);
 
         static void Act(string script)

@@ -127,7 +127,8 @@ public sealed class ReviewScreen : Component
         if (direction is Direction.Up or Direction.Down) return false;
         step = GameTime.RealNow - steppedAt < HeldSeconds ? Math.Min(step + 1, LongestStep) : 1;
         steppedAt = GameTime.RealNow;
-        Replay?.StepFrames(direction == Direction.Right ? step : -step);
+        // The recording runs as one reads.
+        Replay?.StepFrames(direction == Direction.Right != ScreenSpace.RightToLeft ? step : -step);
         return true;
     }
 
