@@ -54,11 +54,9 @@ public sealed class MatchHud
         KickOff = AddWhistle(controls, DeskRequest.KickOff, "StartMatchButton", "match_kick_off");
         HalfTime = AddWhistle(controls, DeskRequest.TimeIsUp, "FirstHalfButton", "match_half_time");
         FullTime = AddWhistle(controls, DeskRequest.TimeIsUp, "FinishMatchButton", "match_full_time");
-        HalfTime.Owner.SetActive(false);
-        FullTime.Owner.SetActive(false);
         Foul = AddSideButton(controls, 1, "FoulButton", "match_foul", Icon.Whistle, Key.F, PadButton.North);
         Talk = AddSideButton(controls, 2, "StartDialogueButton", "radial_talk", Icon.Talk, Key.R, PadButton.RightStick);
-        Talk.Owner.SetActive(false);
+        foreach (var later in new[] { HalfTime, FullTime, Foul, Talk }) later.Owner.SetActive(false);
         CheckTime = root.Add(AddCheckTime(controls));
 
         Settings = SettingsPanel.Create(duringMatch: true);

@@ -13,6 +13,7 @@ internal static class ShotPart
         var panel = hud.Canvas.Transform.AddInkPanel("ShotPower", 0f, 112f, 240f, 24f, Corner.Bottom);
         var bar = panel.AddProgress("Charge", 12f, 8f, 216f);
         referee.shootSlider = panel.AddRect("Slider", 0f, 0f, 0f, 0f).Add(new Slider { Focusable = false, Interactable = false });
+        panel.Owner.SetActive(false);
         hud.Canvas.Owner.Add(new ShotMeter { Referee = referee, Panel = panel.Owner, Bar = bar, Desk = hud.Desk });
 
         var line = new SceneObject("Shot preview");
