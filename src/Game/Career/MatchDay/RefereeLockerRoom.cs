@@ -102,6 +102,8 @@ public sealed class RefereeLockerRoom : Component
         if (acceptButton.IsAlive()) acceptButton.Click.Add(AcceptBribe);
         if (rejectButton.IsAlive()) rejectButton.Click.Add(RejectBribe);
         ShowLockerRoomDialogue();
+        // Seen before it runs, for a picture or as long as a sponsor takes.
+        ShowTime(countdownTime);
         if (!(AdsManager.I?.TryShowInterstitial(StartCountdownOnce, StartCountdownOnce) ?? false)) StartCountdownOnce();
     }
 
@@ -159,11 +161,16 @@ public sealed class RefereeLockerRoom : Component
         StartSequence(CountdownToSecondHalf());
     }
 
+    private void ShowTime(float seconds)
+    {
+        if (countdownText.IsAlive()) countdownText.Text = MathF.Ceiling(seconds).ToString(CultureInfo.InvariantCulture);
+    }
+
     private IEnumerator<Wait> CountdownToSecondHalf()
     {
         for (float remaining = countdownTime; remaining > 0f; remaining -= GameTime.Delta)
         {
-            if (countdownText.IsAlive()) countdownText.Text = MathF.Ceiling(remaining).ToString(CultureInfo.InvariantCulture);
+            ShowTime(remaining);
             yield return Wait.Frame;
         }
 
