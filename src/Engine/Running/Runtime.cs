@@ -75,6 +75,8 @@ public static class Runtime
 
         ComponentLife.RunAfterFrames();
         ComponentLife.BuryTheDead();
+        // What has opened or closed is seen with its highlight at once.
+        Focus.Settle();
     }
 
     /// <summary>Asks the window's loop to end after this frame.</summary>

@@ -102,6 +102,8 @@ public static class Focus
 
     private static Control? FirstOf(FocusArea area, bool isOpen = false)
     {
+        // A page that has just opened may not have its places yet.
+        Layout.ArrangeAll();
         Control? first = null;
         var place = default(Vector2);
         foreach (var control in Control.Live)

@@ -63,8 +63,6 @@ internal static class ScreenInput
         KeepPressing();
         Focus.Settle();
         TakeKeys();
-        // What a key has opened or closed is seen with its highlight at once.
-        Focus.Settle();
     }
 
     private static void Take(in PointerEvent pointer)
