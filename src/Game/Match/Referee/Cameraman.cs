@@ -35,12 +35,11 @@ public sealed class Cameraman : Component
     /// <summary>How fast he turns the lens, as the rig's dampings.</summary>
     public float zoomDamping = 5f;
 
-    protected override void OnCreate()
-    {
-        // He holds the camera himself: it stands where he stands and looks where he looks.
-        (Rig.height, Rig.distance, Rig.returnRate) = (0f, 0f, float.MaxValue);
-        Aim(atOnce: true);
-    }
+    // He holds the camera himself: it stands where he stands and looks where he looks.
+    protected override void OnCreate() => (Rig.height, Rig.distance, Rig.returnRate) = (0f, 0f, float.MaxValue);
+
+    /// <summary>Who looks through his camera again doesn't see him turn the lens from where it was when he last filmed.</summary>
+    protected override void OnEnable() => Aim(atOnce: true);
 
     protected override void OnUpdate() => Aim(atOnce: false);
 

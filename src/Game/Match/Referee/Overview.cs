@@ -14,22 +14,20 @@ public sealed class Overview : Component
 
     public required PlayInView Play { get; init; }
 
-    protected override void OnCreate()
-    {
-        closest = Rig.useOrthographic ? Rig.orthographicSize : Rig.distance;
-        Aim();
-    }
+    protected override void OnCreate() => closest = Rig.useOrthographic ? Rig.orthographicSize : Rig.distance;
 
-    protected override void OnUpdate() => Aim();
+    protected override void OnEnable() => Aim(atOnce: true);
 
-    private void Aim()
+    protected override void OnUpdate() => Aim(atOnce: false);
+
+    private void Aim(bool atOnce)
     {
         var ahead = Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0f, Rig.yaw, 0f));
         float depth = MathF.Abs(Vector3.Dot(Play.Span, ahead)), width = (Play.Span - ahead * Vector3.Dot(Play.Span, ahead)).Length();
         var (near, far) = (Reach(ClearPicture.Bottom), Reach(ClearPicture.Top));
         float scale = MathF.Max(closest, MathF.Max(depth / (far - near), width / Breadth()));
         // A distance is followed softly by the rig, a lens isn't.
-        if (Rig.useOrthographic) Rig.orthographicSize = scale = Scalars.Blend(Rig.orthographicSize, scale, 1f - MathF.Exp(-Rig.positionDamping * GameTime.Delta));
+        if (Rig.useOrthographic) Rig.orthographicSize = scale = Scalars.Blend(Rig.orthographicSize, scale, atOnce ? 1f : 1f - MathF.Exp(-Rig.positionDamping * GameTime.Delta));
         else (Rig.distance, Rig.perspectiveNearClip) = (scale, scale * RoofsAway);
         // Play lies in the middle, unless its nearer end would come too low.
         Rig.worldOffset = ahead * -MathF.Max(0f, near * scale + depth / 2f);

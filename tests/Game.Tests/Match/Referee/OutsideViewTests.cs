@@ -39,6 +39,32 @@ public sealed class OutsideViewTests : RefereeOnPitch
         }
     }
 
+    /// <summary>For a second the picture still grew or shrank, from what it was when this camera last filmed.</summary>
+    [Fact]
+    public void Television_comes_back_with_the_lens_that_play_needs()
+    {
+        var ball = SceneManager.FindByTag("Ball")!;
+        ball.Get<RigidBody>()!.IsKinematic = true;
+        Cameras.SetMode(CameraMode.BroadcastTV);
+        Stand(-30f);
+        float near = Cameras.CurrentCamera!.FieldOfView;
+        Cameras.SetMode(CameraMode.ThirdPerson);
+        Stand(30f);
+        Cameras.SetMode(CameraMode.BroadcastTV);
+        Run(0.02f);
+        float first = Cameras.CurrentCamera.FieldOfView;
+        Run(3f);
+        Assert.Equal(Cameras.CurrentCamera.FieldOfView, first, 0.5f);
+        Assert.True(first < near - 5f);
+
+        void Stand(float x)
+        {
+            ball.Transform.Position = Pitch.Centre + new Vector3(x, 0.1f, 0f);
+            Avatar.Transform.Position = Pitch.Centre + new Vector3(x, 0f, 5f);
+            Run(3f);
+        }
+    }
+
     [Fact]
     public void The_chosen_view_lasts_for_the_match()
     {
