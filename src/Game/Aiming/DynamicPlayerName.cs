@@ -14,6 +14,9 @@ public sealed class DynamicPlayerName : Component
     private const float FadeInSeconds = 0.2f;
     private const float FadeOutSeconds = 0.7f;
 
+    /// <summary>So long a name that gave way to another stays away: of two who run side by side it would flicker.</summary>
+    private const double AwaySeconds = 0.6;
+
     /// <summary>Of a long name, as shares of the picture.</summary>
     private const float NameWidth = 0.15f, NameHeight = 0.055f;
 
@@ -25,6 +28,7 @@ public sealed class DynamicPlayerName : Component
     private RefereeTarget? target;
     private VisibilityReason reasons;
     private float alpha;
+    private double awayUntil;
 
     /// <summary>None for coaches, and for substitutes until they come on.</summary>
     public AIPlayerController? player;
@@ -65,10 +69,12 @@ public sealed class DynamicPlayerName : Component
         if ((alpha > 0f || reasons != VisibilityReason.None) && CoversMeantName())
         {
             Hide();
+            awayUntil = GameTime.RealNow + AwaySeconds;
             return;
         }
 
-        bool shows = reasons != VisibilityReason.None && IsInCameraView();
+        bool isAway = GameTime.RealNow < awayUntil && !reasons.HasFlag(VisibilityReason.RefereeLookTarget);
+        bool shows = reasons != VisibilityReason.None && !isAway && IsInCameraView();
         // Real time: names come and go at the same speed while the match is slowed.
         float step = GameTime.RealDelta / (shows ? FadeInSeconds : FadeOutSeconds);
         alpha = Scalars.MoveTowards(alpha, shows ? 1f : 0f, step);
