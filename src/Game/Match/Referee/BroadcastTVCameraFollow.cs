@@ -53,10 +53,24 @@ public sealed partial class BroadcastTVCameraFollow : Component
         ApplyLens();
     }
 
-    /// <summary>A camera that is switched on is there, and doesn't fly in from where it was when it last filmed.</summary>
-    protected override void OnEnable() => isFollowing = false;
+    /// <summary>A camera that is switched on is there, in its very first picture, and doesn't fly in from where it was when it last filmed.</summary>
+    protected override void OnEnable()
+    {
+        isFollowing = false;
+        Follow();
+    }
 
     protected override void OnAfterFrame()
+    {
+        Follow();
+        isFollowing = true;
+    }
+
+    protected override void OnDisable() => RestoreCameraOverrides();
+
+    private static float GetDampFactor(float damping) => damping <= 0f ? 1f : 1f - MathF.Exp(-damping * GameTime.Delta);
+
+    private void Follow()
     {
         if (target is not { Owner.IsDestroyed: false }) return;
         HandleTouchPan();
@@ -67,14 +81,9 @@ public sealed partial class BroadcastTVCameraFollow : Component
         Transform.SetPose(
             Vectors.Blend(Transform.Position, desired, isFollowing ? GetDampFactor(positionDamping) : 1f),
             Rotations.Blend(Transform.Rotation, orientation, isFollowing ? GetDampFactor(rotationDamping) : 1f));
-        isFollowing = true;
         ApplyLens();
         touchPanInput = Vector2.Zero;
     }
-
-    protected override void OnDisable() => RestoreCameraOverrides();
-
-    private static float GetDampFactor(float damping) => damping <= 0f ? 1f : 1f - MathF.Exp(-damping * GameTime.Delta);
 
     private void HandleTouchPan()
     {

@@ -38,15 +38,24 @@ public sealed class ShoulderCamera : Component
     /// <summary>What the camera doesn't go through.</summary>
     public int solidLayers = Layers.DefaultRayMask;
 
-    protected override void OnEnable() => (isFollowing, reach) = (false, 1f);
+    protected override void OnEnable()
+    {
+        (isFollowing, reach) = (false, 1f);
+        Follow();
+    }
 
     protected override void OnAfterFrame()
+    {
+        Follow();
+        isFollowing = true;
+    }
+
+    private void Follow()
     {
         var body = Referee.Transform;
         var ahead = isFollowing ? Vector3.Lerp(followed, body.Position, 1f - MathF.Exp(-followRate * GameTime.Delta)) : body.Position;
         // Who is put somewhere else is not chased across the pitch.
         followed = Vector3.DistanceSquared(ahead, body.Position) > 4f ? body.Position : ahead;
-        isFollowing = true;
 
         float yaw = MathF.Atan2(body.Forward.X, body.Forward.Z) * Rotations.ToDegrees;
         float pitch = Math.Clamp(Referee.Pitch, -mostUp, mostDown);

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Career;
+using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Physics;
+using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Match;
 
@@ -36,6 +38,21 @@ public sealed class OutsideViewTests : RefereeOnPitch
                 var seen = Cameras.CurrentCamera!.WorldToViewport(place);
                 Assert.True(seen is { X: > 0f and < 1f, Y: > MatchHud.AboveTheDesk / 720f and < 1f, Z: > 0f }, $"ball {ballAt}, referee {refereeAt}: {place} at {seen}");
             }
+        }
+    }
+
+    /// <summary>The first picture of each view was taken from below the grass.</summary>
+    [Fact]
+    public void Each_view_begins_where_it_stays()
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            UserInput.Feed(InputEvent.Of(Key.C, true));
+            Runtime.Step();
+            UserInput.Feed(InputEvent.Of(Key.C, false));
+            var first = Cameras.CurrentCamera!.Transform.Position;
+            Run(0.1f);
+            Assert.InRange(Vector3.Distance(first, Cameras.CurrentCamera.Transform.Position), 0f, 1f);
         }
     }
 
