@@ -54,6 +54,23 @@ public sealed class CameraTests
         Assert.Equal(expected, play.Transform.Position.Z, 0.01f);
     }
 
+    /// <summary>They turn more slowly than it flies, and would come to the goal after it.</summary>
+    [Theory]
+    [InlineData(8f, 0f)]
+    [InlineData(25f, 4f)]
+    public void Cameras_outside_look_ahead_of_a_shot(float speed, float expected)
+    {
+        var ball = new SceneObject("Ball").Transform;
+        var play = new SceneObject("Play").Add(new PlayInView { Referee = new SceneObject("Referee").Transform, Ball = ball });
+        for (int i = 0; i < 60; i++)
+        {
+            ball.Position += new Vector3(0f, 0f, speed * GameTime.StepSeconds);
+            Runtime.Step();
+        }
+
+        Assert.Equal(expected, play.Span.Z - ball.Position.Z, 1f);
+    }
+
     [Fact]
     public void A_celebration_far_from_the_referee_is_filmed_where_it_is()
     {
