@@ -94,7 +94,6 @@ public sealed class PenaltyShootoutController : Component, IShootout
         }
 
         MatchDataTransfer.IsPenaltyShootoutActive = true;
-        decisions.varFlowManager.OrNone()?.StartVarBufferAtMatchStart();
         decisions.ResetDecision();
         decisions.varFlowManager.OrNone()?.StartVarBufferAtMatchStart();
         Score = new ShootoutScore();
