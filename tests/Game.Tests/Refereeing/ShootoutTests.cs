@@ -1,6 +1,7 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Bench;
+using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
 using Whistlemark.Engine.UI;
 using Whistlemark.Match;
@@ -226,13 +227,14 @@ public sealed class ShootoutTests : RefereeingTest
     public void Who_asks_for_a_look_at_the_last_kick_gets_it()
     {
         StartShootout();
+        double began = GameTime.Now;
         for (int i = 0; i < 6; i++) Get<PenaltyShootoutController>().Score.Add(i % 2 == 0, scored: i % 2 != 0);
         FirstHalfData.AwayTeamGoals = 3;
         Until(static () => IsShown("ShootoutWhistleButton"), 31f);
         Press("ShootoutWhistleButton");
         Until(static () => IsShown("ShootoutNoGoalButton"), 40f);
         Press("ShootoutNoGoalButton");
-        Assert.InRange(Get<VARFlowManager>().replay.Replay.Duration, 5f, 20f);
+        Assert.InRange(Get<VARFlowManager>().replay.Replay.Duration, GameTime.Now - began, GameTime.Now - began + 1);
         Get<VARFlowManager>().StartForcedVARReviewRequest();
         Until(static () => IsShown("ReviewCall"), 15f);
         Assert.False(MatchEndManager.isMatchEnded);
