@@ -156,6 +156,33 @@ public class RecorderPlaybackTests
         Vector3 Hand() => animator.BoneMatrices[(int)Bone.RightHand].Translation;
     }
 
+    /// <summary>Between the last snapshot before it and the first of it, too.</summary>
+    [Fact]
+    public void A_hand_that_begins_to_reach_comes_from_where_it_was()
+    {
+        Stage.Set();
+        var controller = new AnimatorController("Arms");
+        controller.AddLayer("Base Layer").Add("Stand", Stage.Clip("clip \"Stand\" 4 loop\n0 aRf=0"));
+        var animator = new Animator { Controller = controller };
+        Stage.Recorded("Player", animator, new ReplayAnimator { ReplayIK = ReplayIKFlags.Position | ReplayIKFlags.Weights });
+        animator.Transform.Position = new Vector3(20f, 0f, 20f);
+        var storage = new ReplayMemoryStorage();
+        var recording = ReplayManager.BeginRecording(storage, recordOptions: Stage.EveryOtherFrame);
+        Stage.Steps(20);
+        animator.Reaching += Reach;
+        Stage.Steps(20);
+        recording.StopRecording();
+        using var playback = ReplayManager.BeginPlayback(storage);
+        for (int i = 0; i < 35; i++)
+        {
+            Runtime.Step();
+            Assert.True(animator.BoneMatrices[(int)Bone.RightHand].Translation.Z > -0.1f);
+        }
+
+        void Reach() => animator.SetGoal(Limb.RightHand,
+            animator.GetGoal(Limb.RightHand) with { Position = new Vector3(20.3f, 1f, 20.4f), PositionWeight = 1f });
+    }
+
     /// <summary>A replay that begins in the same step comes before it.</summary>
     [Theory]
     [InlineData(0f)]
