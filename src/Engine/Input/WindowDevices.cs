@@ -7,7 +7,9 @@ namespace Whistlemark.Engine.Input;
 /// <summary>Watches the devices of the window and hands in every change.</summary>
 internal static class WindowDevices
 {
-    private const float StickRest = 0.12f;
+    /// <summary>A worn stick doesn't come back to its middle.</summary>
+    private const float StickRest = 0.2f;
+
     private const int ReadsToSettle = 3, MostPads = 4;
 
     /// <summary>By less the mouse isn't moved but bumped, as long as a gamepad plays.</summary>
@@ -178,6 +180,8 @@ internal static class WindowDevices
     {
         if (axis >= PadAxis.LeftTrigger) return (value + 1f) / 2f;
         if (MathF.Abs(value) < StickRest) return 0f;
+        // Who aims begins gently all the same.
+        if (axis is PadAxis.RightX or PadAxis.RightY) value = (value - MathF.CopySign(StickRest, value)) / (1f - StickRest);
         return axis is PadAxis.LeftY or PadAxis.RightY ? -value : value;
     }
 
