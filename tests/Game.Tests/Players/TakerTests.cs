@@ -1,6 +1,7 @@
 using System.Numerics;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Maths;
+using Whistlemark.Engine.Running;
 using static Whistlemark.Players.AIPlayerController;
 
 namespace Whistlemark.Tests.Players;
@@ -70,14 +71,21 @@ public sealed class TakerTests : Drill
     }
 
     [Fact]
-    public void A_throw_in_leaves_the_hands_towards_the_pitch()
+    public void A_throw_in_is_picked_up_and_leaves_the_hands_towards_the_pitch()
     {
         PutBall(new Vector3(Pitch.Right - 0.4f, Pitch.RestingBallHeight, -40f));
         Place(Home, new Vector3(30f, 0.14f, -38f), Vector3.UnitX);
         Home.aiDivereKick!.teammates = [Away.Owner];
         Home.SetRole(AIRole.ThrowKicker);
+        var before = Ball.Position;
         RunUntil(() => Ball.IsKinematic, 5);
-        Run(1.4, () => Assert.InRange(Ball.Position.Y, 0.5f, 2.8f));
+        double taken = GameTime.Now;
+        Run(1.4, () =>
+        {
+            Assert.InRange(Vector3.Distance(before, Ball.Position), 0f, 0.3f);
+            Assert.InRange(Ball.Position.Y, GameTime.Now < taken + 0.5 ? 0.2f : 0.5f, 2.8f);
+            before = Ball.Position;
+        });
         RunUntil(() => !Ball.IsKinematic, 0.3);
         Assert.True(Home.HasCompletedThrowIn);
         Run(0.5);

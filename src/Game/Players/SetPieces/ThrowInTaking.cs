@@ -14,10 +14,15 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
     /// <summary>Where the ball lies in the right hand; the left one is on its other side then.</summary>
     private static readonly Vector3 inHand = new(0.075f, 0.128f, 0.1f);
 
+    /// <summary>Seconds after the beginning of the throw: his hands come down to the ball, and then have it.</summary>
+    private const float ReachesDown = 0.2f, Grasps = 0.36f;
+
     private Sequence? throwing;
     private SceneObject? anchor;
     private int layerBefore;
     private bool holdsBall;
+    private double takenAt;
+    private Vector3 lay;
 
     /// <summary>To whom he throws it.</summary>
     private AIPlayerController? mate;
@@ -37,7 +42,8 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
         if (IsThrowing || IsDone)
         {
             Player.Halt();
-            if (!IsDone && mate.IsAlive()) Player.Face(mate.Position);
+            if (GameTime.Now - takenAt < Grasps) Player.Face(lay);
+            else if (!IsDone && mate.IsAlive()) Player.Face(mate.Position);
             return;
         }
 
@@ -69,7 +75,8 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
     {
         if (!holdsBall || Player.ball.OrNone()?.Transform is not { } ball || anchor is null) return;
         if (ball.Parent != anchor.Transform) ball.SetParent(anchor.Transform, keepWorld: false);
-        ball.SetPose(anchor.Transform.Position, Player.Facing.Rotation);
+        float share = Scalars.ShareOf(ReachesDown, Grasps, (float)(GameTime.Now - takenAt));
+        ball.SetPose(Vectors.Blend(lay, anchor.Transform.Position, share), Player.Facing.Rotation);
         Player.ballRb.OrNone()?.IsKinematic = true;
     }
 
@@ -97,7 +104,7 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
 
         layerBefore = ball.Layer;
         ball.Layer = Layers.IgnoreRays;
-        holdsBall = true;
+        (holdsBall, takenAt, lay) = (true, GameTime.Now, Ball);
         PinBall();
     }
 
