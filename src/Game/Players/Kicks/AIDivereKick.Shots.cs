@@ -66,7 +66,7 @@ public sealed partial class AIDivereKick
     public void PerformFreeKickShot(SceneObject? goal)
     {
         if (!goal.IsAlive() || !IsBallWithin(FreeKickReach)) return;
-        ShootAt(goal, Between(values.FreeKickSpeed), values.ShotSpread);
+        ShootAt(goal, Between(values.FreeKickSpeed), values.FreeKickSpread);
     }
 
     /// <summary>Somebody at a good distance on the far side of the ball; anybody when there is nobody.</summary>

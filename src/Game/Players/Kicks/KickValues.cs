@@ -18,8 +18,11 @@ public sealed record KickValues
     /// <summary>How far past posts and bar a header may go: most do.</summary>
     public float HeaderSpread { get; init; } = 4f;
 
-    /// <summary>Over the wall and down again, which a harder ball couldn't.</summary>
-    public Vector2 FreeKickSpeed { get; init; } = new(16f, 20f);
+    /// <summary>Over the wall and down again; the hardest hit it, or fly on over the goal.</summary>
+    public Vector2 FreeKickSpeed { get; init; } = new(18f, 23f);
+
+    /// <summary>How far past posts and bar a free kick may go: every other one misses.</summary>
+    public float FreeKickSpread { get; init; } = 2.5f;
 
     /// <summary>Before a kick he turns to it for so long at most, until he looks that way to so many degrees with the ball this near.</summary>
     public float TurnSeconds { get; init; } = 0.25f;
