@@ -190,6 +190,7 @@ public sealed class MatchHudTests : IDisposable
     [InlineData("stick:RightX,1; wait:0.2; pad:LeftTrigger,0.5; wait:0.6", 0)]
     [InlineData("down:Right; wait:0.2; down:Tab; wait:0.5; up:Right; down:Right; wait:0.2; up:Tab; wait:0.6", 1)]
     [InlineData("stick:RightX,-1; wait:0.2; down:Tab; wait:0.5; stick:RightX,1; wait:0.2; up:Tab; wait:0.6", 1)]
+    [InlineData("down:Tab; wait:0.05; stick:RightX,1; wait:0.12; up:Tab; wait:0.6", 1)]
     public void What_is_held_when_the_ring_opens_chooses_nothing(string script, int times)
     {
         Play(Phase.None, secondHalf: false, minute: 1);

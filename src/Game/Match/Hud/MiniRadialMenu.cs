@@ -16,7 +16,10 @@ public sealed partial class MiniRadialMenu : Component
     internal const PadButton OpenPadButton = PadButton.LeftTrigger;
     private const string menuTutorialPrefKey = "MenuTutorialShown";
 
-    /// <summary>Held for longer than a tap, the key that opened the menu also confirms when it is let go.</summary>
+    /// <summary>
+    /// Held for longer than a tap, the key that opened the menu also confirms when it is let go. Who has pointed with a stick or
+    /// an arrow meanwhile may be quicker; a mouse that turned the view still moves.
+    /// </summary>
     private const double TapSeconds = 0.25;
 
     private readonly SceneObject menuTutorialCanvas;
@@ -124,7 +127,8 @@ public sealed partial class MiniRadialMenu : Component
         if (OpenPage is { } page) Steer(page);
         if (openedByKeyAt < double.MaxValue) KeepPointerOnPie();
         bool letGo = UserInput.Released(OpenKey) || UserInput.Released(OpenPadButton);
-        bool held = letGo && GameTime.RealNow - openedByKeyAt > TapSeconds;
+        bool isQuick = openedByKeyAt < double.MaxValue && OpenPage is { IsHovering: true, controlType: ControlType.customVector };
+        bool held = letGo && (isQuick || GameTime.RealNow - openedByKeyAt > TapSeconds);
         if (letGo) openedByKeyAt = double.MaxValue;
         if (held || UserInput.Pressed(Bindings.Submit)) OpenPage?.ConfirmSelection();
     }
