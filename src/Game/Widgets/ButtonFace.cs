@@ -32,7 +32,7 @@ public sealed class ButtonFace : Graphic, ITextLabel
 
     public TextAlign Align { get; set; }
 
-    /// <summary>The key to show, where something else than the button itself listens to it.</summary>
+    /// <summary>The key to show, where something else than the button itself listens to it; under a page that covers it nothing does.</summary>
     public (Key Key, PadButton Pad)? Key { get; set; }
 
     /// <summary>True for menu rows: nothing but the text, until it is focused.</summary>
@@ -84,8 +84,11 @@ public sealed class ButtonFace : Graphic, ITextLabel
 
     protected override void PaintFocus(Painter painter) => FocusFlag.Paint(painter, isPaper);
 
-    private (Key Key, PadButton Pad) ShownKey(Painter painter) =>
-        Key ?? (control is Button button && (button.HasItsKey || painter.IsProofreading) ? (button.Shortcut, button.PadShortcut) : default);
+    private (Key Key, PadButton Pad) ShownKey(Painter painter)
+    {
+        bool isHeard = painter.IsProofreading || (Key is null ? control is Button { HasItsKey: true } : Focus.Area is not { Modal: true });
+        return !isHeard ? default : Key ?? (control is Button button ? (button.Shortcut, button.PadShortcut) : default);
+    }
 
     private float PaintAside(Painter painter, (Key Key, PadButton Pad) shown, float x, float room, float down, Colour ink, bool focused)
     {
