@@ -160,6 +160,22 @@ public sealed class DecisionTests : RefereeingTest
     }
 
     [Fact]
+    public void Who_is_called_away_from_a_throw_takes_his_arms_down()
+    {
+        Play();
+        Throw(new Vector3(34f, 0.4f, -60f), new Vector3(8f, 1f, 0f));
+        Wait(0.5f);
+        Press("AwayThrowButton");
+        var teams = Get<TeamAIManager>();
+        Until(() => teams.restarts.CurrentTaker?.animator!.CurrentState().Is("Throw In") == true, 30f);
+        var thrower = teams.restarts.CurrentTaker!;
+        Press("FoulButton");
+        Press("FoulHomeButton");
+        Wait(0.3f);
+        Assert.True(thrower.animator!.CurrentState().Is(AIPlayerController.LocomotionState));
+    }
+
+    [Fact]
     public void The_ball_waits_on_the_spot_of_a_free_kick_for_the_whistle()
     {
         Play();

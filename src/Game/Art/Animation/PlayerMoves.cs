@@ -132,7 +132,8 @@ internal static class PlayerMoves
         var standUp = body.Add("Hit To Side Of Body Standing Up", Motions.Get("Hit To Side Of Body Standing Up")).Then(run, 0.25f);
         body.Add("Hit To Side Of Body", Motions.Get("Hit To Side Of Body")).Then(standUp, 0.25f, after: 1.3f);
 
-        var angry = body.Add("Angry", Motions.Get("Angry")).Then(run, 0.2f);
+        // A look at the monitor may come between, and by then he is on his way.
+        var angry = body.Add("Angry", Motions.Get("Angry")).Then(run, 0.2f, after: 0.15f, runsOff).Then(run, 0.2f);
         body.FromAnyTo(angry, 0.12f, Pulled("isAngry"));
     }
 

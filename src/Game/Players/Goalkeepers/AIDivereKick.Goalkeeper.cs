@@ -31,7 +31,7 @@ public sealed partial class AIDivereKick
     {
         if (!IsPlayingFromGoal) return;
         StopSequence(goalkeeperAction);
-        EndScoop();
+        StraightenUp();
         LetGo();
     }
 

@@ -75,7 +75,7 @@ public sealed partial class AIDivereKick
         if (GameTime.Now >= taken && IsBallWithin(Reach)) TakeInHands(animator);
         else
         {
-            EndScoop();
+            StraightenUp();
             yield break;
         }
 
@@ -166,6 +166,14 @@ public sealed partial class AIDivereKick
     private bool HangsOnHand(Transform ball) => holdPoint.IsAlive() && ball.Parent == holdPoint.Transform;
 
     private void EndScoop() => divereComponents?.divereAnimator.OrNone()?.Speed = 1f;
+
+    /// <summary>Nothing comes of it. He would run home bent down, with his hands at the grass.</summary>
+    private void StraightenUp()
+    {
+        EndScoop();
+        if (divereComponents?.divereAnimator.OrNone() is { } animator && animator.CurrentState().Is("Goalkeeper Scoop") && !animator.IsInTransition())
+            animator.CrossFade(AIPlayerController.LocomotionState, 0.25f);
+    }
 
     private SceneObject? PickThrowTarget()
     {

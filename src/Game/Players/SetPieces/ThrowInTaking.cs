@@ -66,6 +66,8 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
     {
         Player.StopSequence(throwing);
         throwing = null;
+        // Otherwise he would run off with his arms over his head.
+        if (holdsBall) Player.ReturnToLocomotion(0.2f);
         LetGo();
         IsDone = false;
     }
