@@ -19,8 +19,13 @@ public sealed class PoseMix
     {
         int i = (int)channel;
         // After a cartwheel the body has turned by 360 degrees; the way back to 0 isn't another cartwheel.
+        // Who only faces the other way takes one way back, and doesn't change his mind in the middle of it.
         if (channel is >= Channel.pitch and <= Channel.spin && weights[i] > 0f)
-            value += 360f * MathF.Round((sums[i] / weights[i] - value) / 360f);
+        {
+            float turns = (sums[i] / weights[i] - value) / 360f;
+            value += 360f * MathF.Truncate(turns + MathF.CopySign(0.4f, turns));
+        }
+
         sums[i] += value * weight;
         weights[i] += weight;
     }

@@ -51,6 +51,24 @@ public sealed class AnimatorTests
         Assert.False(animator.NextState().Exists);
     }
 
+    /// <summary>Or hips that are turned away from the view flip round for a picture while something else takes over.</summary>
+    [Fact]
+    public void The_way_back_from_half_a_turn_does_not_change_in_the_middle()
+    {
+        Assert.Equal(HalfWay(from: 179f, to: 2f), HalfWay(from: 179f, to: -2f), 3f);
+        Assert.Equal(HalfWay(from: 360f, to: 0f), HalfWay(from: 358f, to: 0f), 3f);
+
+        static float HalfWay(float from, float to)
+        {
+            var mix = new PoseMix();
+            mix.Add(Channel.yaw, from, 0.5f);
+            mix.Add(Channel.yaw, to, 0.5f);
+            float[] pose = new float[Channels.Count];
+            mix.WriteTo(pose);
+            return pose[(int)Channel.yaw];
+        }
+    }
+
     [Fact]
     public void Normalised_time_goes_on_past_the_end()
     {
