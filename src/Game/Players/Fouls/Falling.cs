@@ -62,7 +62,7 @@ internal sealed class Falling(AIPlayerController player)
         var animator = player.animator.OrNone();
         var (state, seconds, standsUp) = falls[Chance.Range(0, falls.Length)];
         if (animator is null || !animator.HasState(0, state)) Log.Warn($"{player.Name} doesn't know how to fall: {state}.", player);
-        animator?.CrossFade(state, 0.03f);
+        animator?.CrossFade(state, 0.1f);
         yield return player.Played(seconds);
         if (standsUp is not null)
         {
