@@ -59,7 +59,9 @@ public sealed class LoopRunner : Component
             return;
         }
 
-        Transform.Position = Vectors.MoveTowards(AtHeight(Transform.Position), AtHeight(goal), speed * GameTime.Delta);
+        // With his back to it he turns first.
+        if (Vector3.Dot(Transform.Forward, goal - Transform.Position) > 0f)
+            Transform.Position = Vectors.MoveTowards(AtHeight(Transform.Position), AtHeight(goal), speed * GameTime.Delta);
         FaceNextTarget();
         SetRunAnimator(true);
     }
