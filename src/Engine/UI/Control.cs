@@ -81,6 +81,7 @@ public abstract class Control : Component, IPointerHandler
     {
         IsPressed = pointerIsOn = true;
         PressedAt = GameTime.RealNow;
+        if (Focusable) Focus.PressedAt = PressedAt;
         OnPressBegun();
     }
 

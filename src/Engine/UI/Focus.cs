@@ -18,6 +18,9 @@ public static class Focus
 
     public static double ChangedAt { get; private set; } = -100;
 
+    /// <summary>Real time at which a control that can have the focus was last pressed, by whatever means. Its page may have gone with it.</summary>
+    public static double PressedAt { get; internal set; } = -100;
+
     /// <summary>Real time at which the focus had to move on, because its control had gone.</summary>
     internal static double LostAt { get; private set; } = -100;
 
@@ -95,7 +98,7 @@ public static class Focus
     {
         areas.Clear();
         current = Previous = null;
-        ChangedAt = LostAt = -100;
+        ChangedAt = LostAt = PressedAt = -100;
     }
 
     internal static FocusArea? AreaOf(Control control) => control.Owner.GetInParents<FocusArea>();

@@ -31,9 +31,9 @@ public sealed class InterfaceVoice : Component
         var now = Focus.Current;
         bool moved = now is not null && focused is not null && now != focused;
         focused = now;
-        if (now is not null && now.PressedAt > pressed)
+        if (Focus.PressedAt > pressed)
         {
-            pressed = now.PressedAt;
+            pressed = Focus.PressedAt;
             source.PlayOneShot(GameSounds.Click);
         }
         else if (moved)

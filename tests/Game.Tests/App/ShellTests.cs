@@ -5,6 +5,7 @@ using Whistlemark.App.Loading;
 using Whistlemark.App.Notices;
 using Whistlemark.App.Options;
 using Whistlemark.Catalogue;
+using Whistlemark.Engine.Audio;
 using Whistlemark.Engine.Input;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Running;
@@ -53,6 +54,33 @@ public sealed class ShellTests : CareerTest
         Assert.Equal(0, Settings.GetNumber("mobile_frame_rate_mode_v1"));
         Assert.Equal(55, Settings.GetNumber("divere_touch_sensitivity"));
         Assert.False(SceneManager.FindByName("SettingsPanel", includeInactive: true)!.ActiveInHierarchy);
+    }
+
+    /// <summary>Opened with a key, a page was silent, and clicked when it was closed.</summary>
+    [Fact]
+    public void A_page_clicks_when_it_is_opened_and_not_when_it_is_closed()
+    {
+        Play(OpenHome + "key:Enter; key:Down; wait:0.5");
+        AudioOutput.OpenForRecording();
+        try
+        {
+            Assert.True(IsHeard("key:Enter"));
+            Play("wait:0.5");
+            Assert.False(IsHeard("key:Escape"));
+        }
+        finally
+        {
+            AudioOutput.Close();
+        }
+
+        static bool IsHeard(string press)
+        {
+            Play(press);
+            // Half a second: longer than a click.
+            var sound = new float[AudioClip.Rate];
+            AudioOutput.Record(sound);
+            return sound.Any(static sample => sample != 0f);
+        }
     }
 
     [Fact]
