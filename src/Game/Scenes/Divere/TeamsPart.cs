@@ -30,6 +30,8 @@ internal static class TeamsPart
             restartValues = new RestartValues { gkNearDist = 1.6f },
             // Who stopped half a step short of his place left a hole that the ball fits through.
             wallValues = new WallValues { wallArriveDist = 0.15f },
+            // Nobody's arms leap into a dance.
+            reactionValues = new ReactionValues { celebrationCrossFadeDuration = 0.3f },
             foulValues = new FoulValues { FoulInterval = new Vector2(5.5f, 11f) },
             formationValues = new FormationValues { midfieldDepthThreshold = DivereValues.MidfieldDepth },
         });

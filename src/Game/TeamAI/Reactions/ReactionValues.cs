@@ -7,7 +7,7 @@ public sealed record ReactionValues
 {
     public string celebrateTriggerParam { get; init; } = "celebrate";
     public float celebrationDuration { get; init; } = 2.5f;
-    public float celebrationCrossFadeDuration { get; init; } = 0.3f;
+    public float celebrationCrossFadeDuration { get; init; } = 0.08f;
     public int goalCelebrationMinPlayers { get; init; } = 2;
     public int goalCelebrationMaxPlayers { get; init; } = 4;
     public float goalCelebrationArriveDistance { get; init; } = 0.85f;
