@@ -414,6 +414,27 @@ public sealed class ReviewTests : RefereeingTest
         Assert.True(felled.IsKnockedDown);
     }
 
+    [Fact]
+    public void A_throw_in_that_waits_for_a_look_is_not_asked_about_again()
+    {
+        Play();
+        Wait(3f);
+        ClearTheWay();
+        Throw(new Vector3(33f, 0.4f, -48f), new Vector3(10f, 0f, 0f));
+        Until(static () => IsShown("HomeThrowButton"), 5f);
+        Press("HomeThrowButton");
+        (Flow.minCheck, Flow.maxCheck) = (0f, 0f);
+        Assert.True(Flow.StartForcedVARReviewRequest());
+        Wait(0.1f);
+        Flow.OnGoVar();
+        WalkToTheMonitor(out _, static () => []);
+        Wait(2f);
+        Press("btnExitVAR");
+        Wait(3f);
+        Assert.False(Get<BallDecisionReferee>().decisionKey);
+        Until(static () => Get<TeamAIManager>().CurrentRestartPhase == RestartPhase.Live, 20f);
+    }
+
     /// <summary>They are on their way while a replay shows him elsewhere.</summary>
     [Fact]
     public void The_medics_find_the_man_who_called_them_also_during_a_replay()

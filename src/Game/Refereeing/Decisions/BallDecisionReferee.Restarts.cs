@@ -97,7 +97,11 @@ public sealed partial class BallDecisionReferee
         goalKickDelay.OrNone()?.Open();
     }
 
-    private void OnThrowInEnded() => thrownAt = GameTime.Now;
+    /// <summary>One that a replay interrupts is taken afterwards.</summary>
+    private void OnThrowInEnded()
+    {
+        if (varFlowManager is not { state: VARFlowManager.State.AtMonitor }) thrownAt = GameTime.Now;
+    }
 
     private void OnGoalKickRunUpStarted() => goalKickDelay.OrNone()?.Close();
 
