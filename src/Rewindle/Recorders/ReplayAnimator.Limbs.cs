@@ -35,9 +35,9 @@ public sealed partial class ReplayAnimator
         for (int i = 0; i < targetLimbs.Length; i++)
         {
             var (from, to, goal) = (lastLimbs[i], targetLimbs[i], led!.GetGoal((Limb)i));
-            // Where nobody led a limb it has no way from there.
-            if (from is { PositionWeight: 0f, RotationWeight: 0f }) (from.Position, from.Rotation) = (to.Position, to.Rotation);
-            else if (to is { PositionWeight: 0f, RotationWeight: 0f }) (to.Position, to.Rotation) = (from.Position, from.Rotation);
+            // A limb that nobody led was nowhere, and has no way from or to there.
+            if (ReplayIKWeights && !IsLed(from)) (from.Position, from.Rotation) = (to.Position, to.Rotation);
+            else if (ReplayIKWeights && !IsLed(to)) (to.Position, to.Rotation) = (from.Position, from.Rotation);
             if ((ReplayIK & ReplayIKFlags.Position) != 0) goal.Position = Vector3.Lerp(from.Position, to.Position, limbShare);
             if ((ReplayIK & ReplayIKFlags.Rotation) != 0) goal.Rotation = Quaternion.Lerp(from.Rotation, to.Rotation, limbShare);
             if ((ReplayIK & ReplayIKFlags.Weights) != 0)
@@ -49,6 +49,8 @@ public sealed partial class ReplayAnimator
             led.SetGoal((Limb)i, goal);
         }
     }
+
+    private static bool IsLed(in LimbGoal goal) => goal.PositionWeight > 0f || goal.RotationWeight > 0f;
 
     private void Set(ReplayIKFlags flag, bool isOn) => ReplayIK = isOn ? ReplayIK | flag : ReplayIK & ~flag;
 }
