@@ -12,6 +12,7 @@ public sealed class InjuredPlayerActionManager : Component
     private readonly HashSet<AIPlayerController> waitingReentryPlayers = [];
     private readonly List<AIPlayerController> players = [];
     private uint seenPlayers;
+    private AIPlayerController? caller;
 
     public required InjuryPanels panels { get; init; }
 
@@ -68,9 +69,10 @@ public sealed class InjuredPlayerActionManager : Component
     {
         bool isFree = !medicalTeamController.IsBusy && currentInjuredPlayer is null && !MatchDataTransfer.IsPenaltyShootoutActive;
         var hurt = isFree ? players.Find(static player => IsDown(player)) : null;
-        // Before it is switched on, or it would come up where it was last.
-        if (hurt is not null && !panels.Call.Owner.ActiveSelf)
+        // Before it is switched on, or it would come up where it was last; and again when the next one calls.
+        if (hurt is not null && (hurt != caller || !panels.Call.Owner.ActiveSelf))
             panels.Call.Speak(hurt.Transform, hurt.soccerNameLabel?.Text.Trim() ?? "", Texts.Get("UITexts", "injury_call"));
+        caller = hurt;
         panels.Call.Owner.SetActive(hurt is not null && GameTime.PlayNow % CallEvery < CallSeconds);
     }
 
