@@ -16,6 +16,9 @@ public sealed partial class DivereFPSController : Component, IAvatar
     /// <summary>Keeps him on the ground where it falls away.</summary>
     private const float Sinking = -1f;
 
+    /// <summary>Metres a second at which somebody moves him along who runs into him.</summary>
+    private const float Pushed = 0.5f;
+
     /// <summary>Metres a second; its height is kept from frame to frame.</summary>
     private Vector3 moveDirection;
 
@@ -96,7 +99,10 @@ public sealed partial class DivereFPSController : Component, IAvatar
         var (ahead, aside) = isBroadcastMode && broadcastForwardOnlyAnimation
             ? (way.Length(), 0f)
             : (Vector3.Dot(way, root.Forward), Vector3.Dot(way, root.Right));
-        UpdateAnimator(ahead, aside);
+        // Who stands and is run into steps back, and isn't carried along like a post.
+        if (way == Vector3.Zero && divereComponents.OrNone()?.characterController.OrNone()?.Velocity.Flat() is { } push && push.Length() > Pushed)
+            UpdateAnimator(Vector3.Dot(push, root.Forward), Vector3.Dot(push, root.Right));
+        else UpdateAnimator(ahead, aside);
 
         moveDirection = way.WithY(moveDirection.Y);
         ApplyGravityIfNeeded();
