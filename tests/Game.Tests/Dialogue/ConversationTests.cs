@@ -1,5 +1,6 @@
 using System.Numerics;
 using Whistlemark.Aiming;
+using Whistlemark.Art.Stadium;
 using Whistlemark.Bench;
 using Whistlemark.Dialogue;
 using Whistlemark.Engine.Maths;
@@ -344,6 +345,24 @@ public sealed class ConversationTests : RefereeingTest
         Wait(1f);
         Assert.InRange(Get<ConversationCamera>().Transform.Position.Y, 1f, 2f);
         Assert.True(LooksAtReferee(actor));
+    }
+
+    /// <summary>The talk counted as part of his way, and he waited for the referee's sign before he was off the pitch.</summary>
+    [Fact]
+    public void Who_limps_off_gets_to_the_touchline_also_after_a_talk()
+    {
+        Play();
+        var actor = Meet("awayPlayer5");
+        var player = actor.Get<AIPlayerController>()!;
+        player.SafeWarp(Pitch.Centre);
+        player.injury.Begin();
+        Until(() => player.IsSittingInjured, 10f);
+        player.injury.CallMedics();
+        player.injury.LeaveField(null, null);
+        Until(() => player.InjuryState == AIPlayerController.PlayerInjuryState.LeavingFieldInjured, 10f);
+        Talk.StartDialogue(actor, MatchDialogueSettings.Load().FindGeneralPool(DialogueActorRole.FieldPlayer, MatchDialogueInitiationMode.Manual)!.Variants[0]);
+        Until(() => player.InjuryState == AIPlayerController.PlayerInjuryState.WaitingForReentry, 90f);
+        Assert.InRange(MathF.Abs(player.Transform.Position.X), 35f, 37f);
     }
 
     [Fact]

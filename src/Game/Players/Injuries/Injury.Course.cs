@@ -81,9 +81,9 @@ internal sealed partial class Injury
     {
         player.TryFindGround(target, 5f, out var place);
         bool stands = false;
-        for (float left = longest; left > 0f && Vectors.FlatDistance(player.Position, place) > within; left -= GameTime.Delta)
+        for (float left = longest; left > 0f && Vectors.FlatDistance(player.Position, place) > within; left -= stands ? 0f : GameTime.Delta)
         {
-            // The referee has a word with him.
+            // The referee has a word with him, however long that takes.
             if (player.IsSpokenTo != stands)
             {
                 stands = !stands;
