@@ -104,7 +104,8 @@ internal sealed class StuckWatch(Action<string> note)
         // The medics see to one after the other, and until they are back nobody else can be helped.
         bool waitsForMedics = player.InjuryState == PlayerInjuryState.SittingInjured && medics.IsBusy;
         Limit(player.IsInjured && !waitsForMedics, waitsForReferee ? 200 : 90, $"{name} is hurt, {player.InjuryState}");
-        Limit(player.InjuryState == PlayerInjuryState.LeavingFieldInjured && player.Locomotion.Length() < 0.1f, 5, $"{name} should limp off and stands");
+        bool shouldLimp = player.InjuryState == PlayerInjuryState.LeavingFieldInjured && !player.IsSpokenTo;
+        Limit(shouldLimp && player.Locomotion.Length() < 0.1f, 5, $"{name} should limp off and stands");
         Limit(player.IsKnockedDown, 20, $"{name} lies");
         Limit(!player.IsInjured && pose.Contains("Injured"), 3, $"{name} shows {pose} and isn't hurt");
         if (IsShootout || !isFree || player.Owner == teams.goalkeeperA || player.Owner == teams.goalkeeperB) return;
