@@ -17,6 +17,9 @@ public sealed partial class AIGoalkeeperController
     /// <summary>He plays on until he has a moment for it.</summary>
     internal bool IsBusy => diving.IsDiving || goalKick.IsOn || distribution.IsOn || shootout.IsOn || conversation.IsActive;
 
+    /// <summary>He was shown the red card: until somebody has taken his gloves nobody keeps the goal.</summary>
+    internal bool MustGo => cards.MustGo;
+
     public void ReactToYellowCard(SceneObject? referee) => cards.React(referee, isRed: false);
 
     public void ReactToRedCard(SceneObject? referee) => cards.React(referee, isRed: true);

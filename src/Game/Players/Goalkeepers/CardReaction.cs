@@ -17,6 +17,9 @@ internal sealed class CardReaction(AIGoalkeeperController keeper)
 
     public bool IsSentOff { get; private set; }
 
+    /// <summary>He has seen the red card, and goes or has gone.</summary>
+    public bool MustGo => isRedPending || IsSentOff;
+
     public void React(SceneObject? shownBy, bool isRed)
     {
         if (IsSentOff || isRedPending && !isRed) return;
