@@ -7,7 +7,7 @@ public sealed partial class AIPlayerController
 {
     public const string LocomotionState = "Dribble Blend Tree";
 
-    private const float TurnRate = 12f;
+    internal const float TurnRate = 12f;
 
     /// <summary>Metres a second: who is faster looks where he runs.</summary>
     private const float Strolling = 1f;

@@ -14,8 +14,8 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
     /// <summary>Where the ball lies in the right hand; the left one is on its other side then.</summary>
     private static readonly Vector3 inHand = new(0.075f, 0.128f, 0.1f);
 
-    /// <summary>Seconds after the beginning of the throw: his hands come down to the ball, and then have it.</summary>
-    private const float ReachesDown = 0.2f, Grasps = 0.36f;
+    /// <summary>Seconds after the beginning of the throw: his hands come down to the ball, have it, and are behind his head.</summary>
+    private const float ReachesDown = 0.2f, Grasps = 0.36f, Raises = 0.95f;
 
     private Sequence? throwing;
     private SceneObject? anchor;
@@ -42,8 +42,10 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
         if (IsThrowing || IsDone)
         {
             Player.Halt();
-            if (GameTime.Now - takenAt < Grasps) Player.Face(lay);
-            else if (!IsDone && mate.IsAlive()) Player.Face(mate.Position);
+            float seconds = (float)(GameTime.Now - takenAt);
+            if (seconds < Grasps) Player.Face(lay);
+            // He came from the pitch and has it at his back: he turns round while he straightens up.
+            else if (!IsDone && mate.IsAlive()) Player.Face(mate.Position, AIPlayerController.TurnRate * Scalars.ShareOf(Grasps, Raises, seconds));
             return;
         }
 
