@@ -189,11 +189,6 @@ public sealed class PeopleTests
         runner.SetFloat("y", 5f);
         Run(60);
         Assert.InRange(1f / runner.CurrentState().Length, 1f, 2.5f);
-
-        static void Run(int steps)
-        {
-            for (int i = 0; i < steps; i++) Runtime.Step();
-        }
     }
 
     [Fact]
@@ -249,6 +244,24 @@ public sealed class PeopleTests
         }
 
         Assert.InRange(fastest, 0f, 5f);
+    }
+
+    /// <summary>A look at the monitor may come between.</summary>
+    [Fact]
+    public void Who_walks_off_in_the_middle_of_his_protest_takes_his_arms_down()
+    {
+        var player = AddRunner();
+        player.SetTrigger("isAngry");
+        Run(30);
+        Assert.True(player.CurrentState().Is("Angry"));
+        player.SetFloat("x", 4f);
+        Run(20);
+        Assert.False(player.CurrentState().Is("Angry"));
+    }
+
+    private static void Run(int steps)
+    {
+        for (int i = 0; i < steps; i++) Runtime.Step();
     }
 
     private static Animator AddRunner()

@@ -78,6 +78,17 @@ public sealed class CardTests : RefereeingTest
     }
 
     [Fact]
+    public void Who_is_sent_off_at_a_run_stops_for_his_protest()
+    {
+        Play();
+        Wait(3f);
+        var player = SceneManager.FindAll<AIPlayerController>().MaxBy(static player => player.Locomotion.Length())!;
+        player.soccerNameLabel!.Colour = AIPlayerController.RedCard;
+        Wait(1.5f);
+        Assert.True(player.animator!.CurrentState().Is("Angry"));
+    }
+
+    [Fact]
     public void Nobody_complains_of_a_card_that_was_taken_back()
     {
         Play();

@@ -133,7 +133,7 @@ internal static class PlayerMoves
         body.Add("Hit To Side Of Body", Motions.Get("Hit To Side Of Body")).Then(standUp, 0.25f, after: 1.3f);
 
         // A look at the monitor may come between, and by then he is on his way.
-        var angry = body.Add("Angry", Motions.Get("Angry")).Then(run, 0.2f, after: 0.15f, runsOff).Then(run, 0.2f);
+        var angry = BreakOff(body.Add("Angry", Motions.Get("Angry")), run, 0.2f, after: 0.15f).Then(run, 0.2f);
         body.FromAnyTo(angry, 0.12f, Pulled("isAngry"));
     }
 

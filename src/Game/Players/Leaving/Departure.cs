@@ -92,6 +92,8 @@ internal sealed class Departure(AIPlayerController player)
 
         if (protests && player.animator.OrNone() is { } animator)
         {
+            // Whoever still runs breaks it off.
+            player.UpdateAnimatorVelParams(Vector3.Zero);
             animator.SetTrigger("isAngry");
             yield return Wait.Seconds(0.2f);
             double latest = GameTime.Now + 2;
