@@ -105,7 +105,6 @@ public sealed partial class AIPlayerController
         header.Cancel(restoreLocomotion: true, "replay");
         if (wall.IsJumping) wall.Cancel(returnToLocomotion: true);
         // The throw he takes again afterwards.
-        if (throwIn.IsThrowing) ReturnToLocomotion(ScramblingUp);
         throwIn.Stop();
         if (HasBall) SetIsDribbling(false);
     }

@@ -31,15 +31,12 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
 
     public bool IsDone { get; private set; }
 
-    /// <summary>The ball is in his hands, and on its way out of them.</summary>
-    public bool IsThrowing => throwing is { IsDone: false };
-
     public void Begin() => IsDone = false;
 
     public void Update()
     {
         if (!CanTake) return;
-        if (IsThrowing || IsDone)
+        if (throwing is { IsDone: false } || IsDone)
         {
             Player.Halt();
             float seconds = (float)(GameTime.Now - takenAt);
