@@ -65,20 +65,16 @@ public sealed partial class AIPlayerController
 
     public bool CanBeginDialogueInteraction() => IsFree;
 
-    public bool BeginDialogueInteraction(SceneObject? faceTarget, Vector3 desiredPosition, float maximumMoveDistance) =>
-        conversation.TryBegin(faceTarget, desiredPosition, maximumMoveDistance);
+    public bool BeginDialogueInteraction(SceneObject? faceTarget, Vector3 desiredPosition, float maximumMoveDistance)
+    {
+        // What he thinks of his card he can say now.
+        yellow.Stop();
+        return conversation.TryBegin(faceTarget, desiredPosition, maximumMoveDistance);
+    }
 
     public void EndDialogueInteraction() => conversation.End();
 
     bool IDialoguePartner.MustGo => IsSendOffLocked || IsSubstitutionControlled;
-
-    /// <summary>What he thinks of his card he can say now.</summary>
-    bool IDialoguePartner.BeginDialogueInteraction(SceneObject? faceTarget, Vector3 desiredPosition, float maximumMoveDistance)
-    {
-        yellow.Stop();
-        return BeginDialogueInteraction(faceTarget, desiredPosition, maximumMoveDistance);
-    }
-
     bool ITalker.CanTalk => IsFree;
     bool ITalker.CanWalk => CanWalk;
     Vector3 ITalker.Position => Position;
