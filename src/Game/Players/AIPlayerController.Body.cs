@@ -33,7 +33,7 @@ public sealed partial class AIPlayerController
         TurnTo(position - Position, turnRate, deadZone: 0.01f);
     }
 
-    /// <summary>Whom he tells what he thinks of a card.</summary>
+    /// <summary>For whoever tells the referee what he thinks of a card, or is spoken to and can't come.</summary>
     internal void FaceReferee(float turnRate = TurnRate)
     {
         if (teamAIManager.OrNone()?.ResolveRefereeTransform() is { } referee) Face(referee.Transform.Position, turnRate);

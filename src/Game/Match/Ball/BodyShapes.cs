@@ -7,17 +7,19 @@ namespace Whistlemark.Match;
 /// <summary>What the ball bounces off when it hits a person.</summary>
 public static class BodyShapes
 {
+    private const float Height = 1.8f;
+
     /// <summary>A player in the field is in the ball's way as a whole; what he does with it is up to his feet.</summary>
     public static CapsuleCollider AddPlayer(SceneObject player) => player.Add(new CapsuleCollider
     {
-        Center = new Vector3(0f, 0.9f, 0f),
-        Height = 1.8f,
+        Center = new Vector3(0f, Height / 2f, 0f),
+        Height = Height,
         Radius = 0.3f,
         Surface = BallSurfaces.Body,
     });
 
     /// <summary>A player who jumps meets the ball so much higher.</summary>
-    public static void Raise(SceneObject player, float metres) => player.Get<CapsuleCollider>()?.Center = new Vector3(0f, 0.9f + metres, 0f);
+    public static void Raise(SceneObject player, float metres) => player.Get<CapsuleCollider>()?.Center = new Vector3(0f, Height / 2f + metres, 0f);
 
     /// <summary>A keeper saves with his limbs, wherever his dive takes them. His arms are thicker than they look: he has reflexes.</summary>
     public static void AddKeeper(SceneObject keeper, Animator animator)

@@ -18,6 +18,8 @@ internal sealed class WallDuty(AIPlayerController player)
 
     public bool IsJumping { get; private set; }
 
+    private float HeadHeight => player.animator!.BoneMatrices[(int)Bone.Head].Translation.Y;
+
     public bool BeginPose()
     {
         if (IsJumping) return false;
@@ -51,8 +53,6 @@ internal sealed class WallDuty(AIPlayerController player)
         jump = player.StartSequence(AwaitLanding());
         return true;
     }
-
-    private float HeadHeight => player.animator!.BoneMatrices[(int)Bone.Head].Translation.Y;
 
     /// <summary>While he jumps he does nothing else.</summary>
     public bool TryHold()

@@ -11,8 +11,8 @@ internal static class Escort
     /// <summary>Called in each frame. True once he is there.</summary>
     public static bool Lead(AIPlayerController player, Vector3 place, float within, float speed)
     {
-        var way = (place - player.Place()).Flat();
         if (player.IsGettingUp) return false;
+        var way = (place - player.Place()).Flat();
         if (way.Length() <= MathF.Max(within, 0.05f)) return true;
         speed = MathF.Max(speed, 0.5f);
         if (player.CanWalk)
