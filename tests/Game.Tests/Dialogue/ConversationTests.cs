@@ -103,8 +103,7 @@ public sealed class ConversationTests : RefereeingTest
         Assert.True(review.StartForcedVARReviewRequest());
         Until(() => IsShown("ReviewCall"), 3f);
         Wait(0.5f);
-        var keys = new InputScript("key:E; wait:0.3; key:1");
-        while (keys.Step()) Runtime.Step();
+        Act("key:E; wait:0.3; key:1");
         Assert.False(review.IsVARBusy);
         Until(() => Talk.ConversationPhase == ShowingReplyResult, 1f);
     }
@@ -170,7 +169,7 @@ public sealed class ConversationTests : RefereeingTest
         if (isBooked) player.soccerNameLabel!.Colour = AIPlayerController.kYellowLabel;
         else player.falling.Fall();
         Wait(0.5f);
-        Talk.StartDialogue(actor, MatchDialogueSettings.Load().FindGeneralPool(actor.Role, MatchDialogueInitiationMode.Manual)!.Variants[0]);
+        TalkTo(actor);
         Until(() => player.IsTalking, isBooked ? 0.1f : 10f);
         Wait(1f);
         Assert.Equal(WaitingForReply, Talk.ConversationPhase);
@@ -201,7 +200,7 @@ public sealed class ConversationTests : RefereeingTest
         var actor = SceneManager.FindByName(name)!.Get<DialogueActor>()!;
         actor.Owner.Child(TeamSetup.LabelName)!.Get<ITextLabel>()!.Colour = AIPlayerController.RedCard;
         Wait(later);
-        Talk.StartDialogue(actor, MatchDialogueSettings.Load().FindGeneralPool(actor.Role, MatchDialogueInitiationMode.Manual)!.Variants[0]);
+        TalkTo(actor);
         Wait(2f);
         var place = actor.Transform.Position;
         Assert.True(LooksAtReferee(actor));
@@ -298,8 +297,7 @@ public sealed class ConversationTests : RefereeingTest
     {
         Play();
         var body = SceneManager.FindByTag("Referee")!.GetInChildren<SkinnedRenderer>()!;
-        var words = MatchDialogueSettings.Load().FindGeneralPool(DialogueActorRole.FieldPlayer, MatchDialogueInitiationMode.Manual)!.Variants[0];
-        Talk.StartDialogue(Meet("awayPlayer5"), words);
+        TalkTo(Meet("awayPlayer5"));
         Wait(1f);
         Assert.True(body.ForcedOff);
         Talk.StopForMatchEnding();
@@ -312,17 +310,16 @@ public sealed class ConversationTests : RefereeingTest
     public void The_picture_of_a_talk_begins_as_the_one_before_or_where_it_stays()
     {
         Play();
-        var words = MatchDialogueSettings.Load().FindGeneralPool(DialogueActorRole.FieldPlayer, MatchDialogueInitiationMode.Manual)!.Variants[0];
         var actor = Meet("awayPlayer5");
         var camera = Get<ConversationCamera>().Get<Camera>()!;
-        Talk.StartDialogue(actor, words);
+        TalkTo(actor);
         Until(() => camera.IsActiveAndEnabled, 2f);
         Assert.Equal(Get<CameraSwitcher>().CurrentCamera!.FieldOfView, camera.FieldOfView);
         Talk.StopForMatchEnding();
 
         Get<CameraSwitcher>().SetMode(CameraMode.BroadcastTV);
         Wait(0.5f);
-        Talk.StartDialogue(actor, words);
+        TalkTo(actor);
         Until(() => camera.IsActiveAndEnabled, 2f);
         Assert.InRange(Vector3.Distance(camera.Transform.Position, actor.Transform.Position), 0f, 3f);
     }
@@ -341,7 +338,7 @@ public sealed class ConversationTests : RefereeingTest
         if (state != player.InjuryState) player.injury.GetUp();
         Until(() => player.InjuryState == state, 10f);
         SceneManager.FindByTag("Referee")!.Transform.Position = player.Transform.Position - player.Transform.Forward;
-        Talk.StartDialogue(actor, MatchDialogueSettings.Load().FindGeneralPool(DialogueActorRole.FieldPlayer, MatchDialogueInitiationMode.Manual)!.Variants[0]);
+        TalkTo(actor);
         Wait(1f);
         Assert.InRange(Get<ConversationCamera>().Transform.Position.Y, 1f, 2f);
         Assert.True(LooksAtReferee(actor));
@@ -360,7 +357,7 @@ public sealed class ConversationTests : RefereeingTest
         player.injury.CallMedics();
         player.injury.LeaveField(null, null);
         Until(() => player.InjuryState == AIPlayerController.PlayerInjuryState.LeavingFieldInjured, 10f);
-        Talk.StartDialogue(actor, MatchDialogueSettings.Load().FindGeneralPool(DialogueActorRole.FieldPlayer, MatchDialogueInitiationMode.Manual)!.Variants[0]);
+        TalkTo(actor);
         Until(() => player.InjuryState == AIPlayerController.PlayerInjuryState.WaitingForReentry, 90f);
         Assert.InRange(MathF.Abs(player.Transform.Position.X), 35f, 37f);
     }

@@ -494,12 +494,6 @@ public sealed class DeskTests : RefereeingTest
         Assert.True(offered.Get<Button>()!.HasItsKey);
     }
 
-    private static void Act(string script)
-    {
-        var player = new InputScript(script);
-        while (player.Step()) Runtime.Step();
-    }
-
     private static void PutInGoal()
     {
         ClearTheWay();
@@ -514,12 +508,10 @@ public sealed class DeskTests : RefereeingTest
     {
         Play();
         Wait(1.2f);
-        var talk = Get<MatchDialogueManager>();
         var picture = Get<ConversationCamera>();
         PutOverGoalLine();
-        talk.StartDialogue(SceneManager.FindByName("awayPlayer9")!.Get<DialogueActor>(),
-            MatchDialogueSettings.Load().FindGeneralPool(DialogueActorRole.FieldPlayer, MatchDialogueInitiationMode.Manual)!.Variants[0]);
-        Until(() => talk.ConversationPhase == MatchDialogueConversationPhase.WaitingForReply, 2f);
+        TalkTo(SceneManager.FindByName("awayPlayer9")!.Get<DialogueActor>()!);
+        Until(static () => Get<MatchDialogueManager>().ConversationPhase == MatchDialogueConversationPhase.WaitingForReply, 2f);
         Assert.False(picture.IsActiveAndEnabled);
         Press("CornerButton");
         Until(() => picture.IsActiveAndEnabled, 1f);

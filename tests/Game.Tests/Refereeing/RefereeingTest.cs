@@ -1,6 +1,7 @@
 using System.Numerics;
 using Whistlemark.Bench;
 using Whistlemark.Bench.Season;
+using Whistlemark.Dialogue;
 using Whistlemark.Engine.Physics;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
@@ -52,6 +53,17 @@ public abstract class RefereeingTest : IDisposable
     protected static Button Find(string name) => SceneManager.FindByName(name, includeInactive: true)!.Get<Button>()!;
 
     protected static void Press(string name) => Assert.True(Find(name).Press(), $"{name} can't be pressed.");
+
+    /// <summary>Presses keys and buttons, and clicks, as the bench does.</summary>
+    protected static void Act(string script)
+    {
+        var player = new InputScript(script);
+        while (player.Step()) Runtime.Step();
+    }
+
+    /// <summary>Has the referee talk with somebody wherever he is, whatever it is about.</summary>
+    protected static void TalkTo(DialogueActor actor) => Get<MatchDialogueManager>()
+        .StartDialogue(actor, MatchDialogueSettings.Load().FindGeneralPool(actor.Role, MatchDialogueInitiationMode.Manual)!.Variants[0]);
 
     protected static bool IsShown(string name) => SceneManager.FindByName(name) is not null;
 

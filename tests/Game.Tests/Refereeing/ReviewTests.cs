@@ -236,12 +236,6 @@ public sealed class ReviewTests : RefereeingTest
         Assert.Equal(2f / 30f, replay.Position * replay.Duration, 0.01f);
         Act($"pad:{on},7; wait:0.1");
         Assert.Equal(1f, replay.Position);
-
-        static void Act(string script)
-        {
-            var player = new InputScript(script);
-            while (player.Step()) Runtime.Step();
-        }
     }
 
     [Fact]
