@@ -52,8 +52,6 @@ internal static class RadialMenuParts
             radius = 138f,
             pieThickness = RadialEntry.Inner,
             zRotation = 0f,
-            gamepadAxisX = Bindings.LookX,
-            gamepadAxisY = Bindings.LookY,
             useCloseDelay = true,
             closeDelaySeconds = 0.25f,
             minOpenIntervalSeconds = 0.12f,
