@@ -307,6 +307,9 @@ public sealed class ReviewTests : RefereeingTest
         Assert.True(request.panel.ActiveSelf);
         Wait(0.1f);
         Assert.Equal($"See the last {Flow.replay.Replay.Duration:0} seconds again at the monitor.", request.About.Text);
+        Texts.Selected = Texts.FindLocale("de")!;
+        Wait(0.02f);
+        Assert.StartsWith("Sieh die letzten ", request.About.Text);
         request.PayCoinsAndCallVAR();
         Wait(0.1f);
         Assert.Equal((0, true), (RefereeData.Load().cash, Flow.IsForced));

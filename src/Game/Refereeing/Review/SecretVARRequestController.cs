@@ -11,7 +11,7 @@ public sealed class SecretVARRequestController : Component
 {
     private const int Cost = 500;
     private bool isOwed;
-    private int offeredSeconds;
+    private (int Seconds, Locale? Language) told;
 
     public required VARFlowManager varFlowManager { get; init; }
 
@@ -64,8 +64,8 @@ public sealed class SecretVARRequestController : Component
     private void TellHowMuchThereIs()
     {
         int seconds = Math.Max(1, (int)MathF.Round(varFlowManager.replay.Replay.Duration));
-        if (seconds == offeredSeconds) return;
-        offeredSeconds = seconds;
+        if (told == (seconds, Texts.Selected)) return;
+        told = (seconds, Texts.Selected);
         About.Text = Texts.Get("UITexts", "secret_var_request_description", seconds);
     }
 
