@@ -85,6 +85,22 @@ public sealed class SetPieceTests : MatchInPlay
         Assert.All(Teams.restarts.FreeKick.Wall.Players, static player => Assert.False(player.IsWallJumpLocked));
     }
 
+    /// <summary>Each made room for the other, and they ran on the spot until the kick.</summary>
+    [Fact]
+    public void Two_who_come_to_the_wall_from_either_side_both_get_there()
+    {
+        var goal = Teams.goalTeamB!.Transform.Position;
+        PutBall(goal + new Vector3(0f, 0f, -39.65f));
+        Ball.IsKinematic = true;
+        Teams.PrepareFoul(TeamSide.A);
+        Teams.SetupFreeKickWallAuto();
+        var wall = Teams.restarts.FreeKick.Wall.Players;
+        Assert.Equal(2, wall.Count);
+        for (int i = 0; i < 2; i++) wall[i].SafeWarp(goal + new Vector3(i == 0 ? 0.9f : -0.9f, 0f, -30.5f));
+        Run(5);
+        Assert.All(wall, static player => Assert.Equal(AIPlayerController.AIRole.Idle, player.role));
+    }
+
     /// <summary>Beside a corner flag there is no room behind the ball.</summary>
     [Fact]
     public void Who_keeps_his_distance_from_a_free_kick_stays_on_the_pitch()

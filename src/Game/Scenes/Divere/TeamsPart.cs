@@ -28,8 +28,9 @@ internal static class TeamsPart
             crossValues = new CrossValues { crossWideThreshold = 0.3f, crossFinalThirdThreshold = 0.64f },
             // A ball that the keeper only parried is still worth a run.
             restartValues = new RestartValues { gkNearDist = 1.6f },
-            // Who stopped half a step short of his place left a hole that the ball fits through.
-            wallValues = new WallValues { wallArriveDist = 0.15f },
+            // Who stopped half a step short of his place left a hole that the ball fits through. Two neighbours make room
+            // for each other as they come, and get no nearer than 0.2.
+            wallValues = new WallValues { wallArriveDist = 0.25f },
             // Nobody's arms leap into a dance.
             reactionValues = new ReactionValues { celebrationCrossFadeDuration = 0.3f },
             foulValues = new FoulValues { FoulInterval = new Vector2(5.5f, 11f) },
