@@ -65,14 +65,13 @@ public sealed partial class AIPlayerController
 
     public bool CanBeginDialogueInteraction() => IsFree;
 
-    public bool BeginDialogueInteraction(SceneObject? faceTarget, Vector3 desiredPosition, float maximumMoveDistance)
-    {
-        // What he thinks of his card he can say now.
-        yellow.Stop();
-        return conversation.TryBegin(faceTarget, desiredPosition, maximumMoveDistance);
-    }
+    public bool BeginDialogueInteraction(SceneObject? faceTarget, Vector3 desiredPosition, float maximumMoveDistance) =>
+        conversation.TryBegin(faceTarget, desiredPosition, maximumMoveDistance);
 
     public void EndDialogueInteraction() => conversation.End();
+
+    /// <summary>What he thinks of his card he can say now.</summary>
+    void IDialoguePartner.BreakOffGesture() => yellow.Stop();
 
     bool IDialoguePartner.MustGo => IsSendOffLocked || IsSubstitutionControlled;
     bool ITalker.CanTalk => IsFree;

@@ -29,6 +29,7 @@ public sealed class DialogueInteractionMotion(DialogueActor actor)
         {
             // A keeper has two minds; only one of them is at work.
             if (actor.Owner.Components[i] is not IDialoguePartner candidate || !actor.Owner.Components[i].Enabled) continue;
+            candidate.BreakOffGesture();
             if (!candidate.BeginDialogueInteraction(referee, place, settings.GetMaximumMoveDistance(actor.Role))) continue;
             partner = candidate;
             return;
