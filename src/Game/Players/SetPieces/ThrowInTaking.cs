@@ -55,8 +55,8 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
             team.NotifyThrowInExecutionStarted(Player);
         }
 
+        mate = null;
         TakeBall();
-        mate = FindMate();
         throwing = Player.StartSequence(Perform());
     }
 
@@ -84,7 +84,10 @@ internal sealed class ThrowInTaking(AIPlayerController player) : Taking(player)
     private IEnumerator<Wait> Perform()
     {
         Player.animator.OrNone()?.SetTrigger("isThrow");
-        yield return Wait.Seconds(Throw.ReleaseAfter);
+        yield return Wait.Seconds(Grasps);
+        // Whoever was free before he bent down may be marked by now.
+        mate = FindMate();
+        yield return Wait.Seconds(Throw.ReleaseAfter - Grasps);
         LetGo();
         Player.divereKick.OrNone()?.ReleaseDribbleOwnership(0.3f);
         var forward = Player.Facing.Forward;
