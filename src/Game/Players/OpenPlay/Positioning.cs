@@ -116,17 +116,10 @@ internal sealed class Positioning(AIPlayerController player)
         // Who comes from the ball goes on from where he is, and not from where he got it. A frame in between is no work.
         if (GameTime.Frame - followedInFrame > 2) smoothedTarget = player.Position;
         followedInFrame = GameTime.Frame;
-        var goal = ShapeTarget;
-        bool sprints = IsFarUpfield();
-        float smoothing = sprints ? player.sprintSpeed * 1.4f : anchorMoveSpeed;
-        if (FollowedAssignment() is { } run)
-        {
-            goal = run.target;
-            sprints = Sprints(run.intent);
-            smoothing = MathF.Max(sprints ? player.sprintSpeed * 1.4f : player.jogSpeed * 1.25f, anchorMoveSpeed);
-        }
-
-        smoothedTarget = Vectors.MoveTowards(smoothedTarget, goal, MathF.Max(smoothing, 0.1f) * GameTime.Delta);
+        var run = FollowedAssignment();
+        bool sprints = run is { intent: var intent } ? Sprints(intent) : IsFarUpfield();
+        float ahead = sprints ? player.sprintSpeed * 1.4f : run is null ? 0f : player.jogSpeed * 1.25f;
+        smoothedTarget = Vectors.MoveTowards(smoothedTarget, run?.target ?? ShapeTarget, MathF.Max(ahead, anchorMoveSpeed) * GameTime.Delta);
         var way = (smoothedTarget - player.Position).Flat();
         if (way.Length() > 0.2f) player.RunAt((sprints ? player.sprintSpeed : player.jogSpeed) * (1f - TurnPenalty(way)));
 
