@@ -14,6 +14,15 @@ public sealed class CareerContentTests
         Assert.All(ContentVerb.Make(), static made => Assert.Equal(made.Text, Resources.Text(made.Name)));
 
     [Fact]
+    public void A_schedule_that_was_saved_with_its_fixtures_twice_is_read_and_keeps_its_weeks_alone()
+    {
+        const string Match = """{ "homeTeam": "A", "awayTeam": "B", "score": "2-1" }""";
+        var schedule = Json.ReadWhole<MatchScheduleData>($$"""{ "weeks": [{ "weekNumber": 1, "matches": [{{Match}}] }], "Matches": [{{Match}}] }""")!;
+        Assert.Equal("2-1", Assert.Single(schedule.Matches).score);
+        Assert.DoesNotContain("Matches", Json.Write(schedule), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Every_scheduled_team_has_a_kit_a_row_and_a_roster()
     {
         Assert.All(Leagues.All, static league =>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Serialization;
 
 namespace Whistlemark.Career;
 
@@ -9,6 +10,7 @@ public sealed class MatchScheduleData : ISeasonFile
 
     public bool IsWhole => WeekData.AreWhole(weeks);
 
+    [JsonIgnore]
     public IEnumerable<MatchData> Matches => weeks.SelectMany(static week => week.matches);
 }
 
