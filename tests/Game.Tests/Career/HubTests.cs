@@ -194,6 +194,16 @@ public sealed class HubTests : CareerTest
         }
     }
 
+    /// <summary>The reward comes a moment after the card has gone.</summary>
+    [Fact]
+    public void A_sponsor_also_pays_who_leaves_the_hub_at_once()
+    {
+        Open(0);
+        int coins = RefereeData.Load().cash;
+        Play("click:UpgradesTab; wait:0.6; click:WatchAdButton; wait:8.5; key:Escape; wait:0.1; key:Escape; wait:1");
+        Assert.Equal(("Home", coins + 200), (SceneManager.Active.Name, RefereeData.Load().cash));
+    }
+
     [Fact]
     public void The_whole_knockout_can_be_read_when_the_cup_is_won()
     {

@@ -46,7 +46,16 @@ public sealed class RewardedCoinButton : Component
         }
     }
 
-    private void OnRewarded() => End(SafeFile.Try(() => refereeManager.OrNone()?.AddCash(coinAmount)) ? $"+{coinAmount}" : "");
+    private void OnRewarded() => End(SafeFile.Try(Pay) ? $"+{coinAmount}" : "");
+
+    /// <summary>The reward comes a moment after the break: by then he may have left the hub.</summary>
+    private void Pay()
+    {
+        var profile = RefereeData.Load();
+        profile.Earn(coinAmount, experience: 0);
+        profile.Save();
+        SceneManager.Find<RefereeManager>()?.UpdateUI();
+    }
 
     private void OnCancelled() => End(Texts.Get("UITexts", "adCancelled"));
 
