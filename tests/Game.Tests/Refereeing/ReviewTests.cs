@@ -4,6 +4,7 @@ using Rewindle.Operations;
 using Rewindle.Storage;
 using Whistlemark.Aiming;
 using Whistlemark.Benches;
+using Whistlemark.Career;
 using Whistlemark.Engine.Localization;
 using Whistlemark.Engine.Rendering;
 using Whistlemark.Engine.Running;
@@ -134,6 +135,44 @@ public sealed class ReviewTests : RefereeingTest
         Wait(0.5f);
         Assert.False(TimerController.Instance!.isMatchStarted);
         Assert.Equal((0, 0), (FirstHalfData.HomeTeamGoals, FirstHalfData.AwayTeamGoals));
+    }
+
+    /// <summary>The clock ran on past the end of the whole match, which was then paid for at half-time and again at its end.</summary>
+    [Theory]
+    [InlineData("--league 0", false)]
+    [InlineData("--league 0", true)]
+    [InlineData("--knockout", false)]
+    [InlineData("--knockout", true)]
+    public void After_a_call_that_waited_all_evening_a_first_half_ends_and_no_match(string match, bool ballRunsOut)
+    {
+        Play(match.Split(' '));
+        (Flow.minCheck, Flow.maxCheck) = (1f, 1f);
+        Wait(3f);
+        Get<SecretVARRequestController>().OpenPanel();
+        Get<SecretVARRequestController>().PayCoinsAndCallVAR();
+        Until(static () => IsShown("ReviewIgnoreButton"), 5f);
+        TimerController.Instance!.currentTime = 107.1f * 60f;
+        Wait(0.5f);
+        Press("ReviewIgnoreButton");
+        if (ballRunsOut)
+        {
+            // Half-time waits for the answer.
+            Get<BallDecisionReferee>().SetDecision(DecisionType.ThrowIn);
+            Wait(0.5f);
+            Press("HomeThrowButton");
+        }
+
+        Until(static () => SceneManager.Active.Name == "HalftimeRoom", 10f);
+        Assert.Equal(0, RefereeData.Load().matchesPlayed);
+
+        // And the last whistle is forgotten, too.
+        RefereeLockerRoom.ApplyPhaseBeforeLoadingMatch();
+        Wait(0.1f);
+        Load();
+        FirstHalfData.HomeTeamGoals++;
+        TimerController.Instance!.currentTime = 107.1f * 60f;
+        Wait(1f);
+        Assert.Equal((true, 1), (IsShown("SignButton"), RefereeData.Load().matchesPlayed));
     }
 
     [Fact]

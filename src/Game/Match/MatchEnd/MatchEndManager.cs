@@ -138,7 +138,8 @@ public sealed partial class MatchEndManager : Component
     {
         if (isMatchEnded || TimerController.Instance is not { } clock || IsShootoutUnderWay() || IsReviewUnderWay?.Invoke() == true) return;
         int minutes = clock.Minutes;
-        if (!TryHandleAutomaticKnockoutTransitions(minutes) && minutes > GetAutoEndMinute()) EndMatch();
+        // However long a review has drawn out a first half, it ends with the half-time whistle.
+        if (!TryHandleAutomaticKnockoutTransitions(minutes) && TeamSetup.isSecondHalf && minutes > GetAutoEndMinute()) EndMatch();
     }
 
     private static bool IsShootoutUnderWay() => MatchDataTransfer.IsPenaltyShootoutActive;
