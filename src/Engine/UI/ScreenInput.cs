@@ -15,6 +15,9 @@ internal static class ScreenInput
     /// <summary>Real seconds and pixels within which two clicks are one double click.</summary>
     private const float DoubleClick = 0.4f, SamePlace = 8f;
 
+    /// <summary>Real seconds after which even he who hammers a key has seen what it does now.</summary>
+    private const float TimeToSee = 1f;
+
     private static readonly (Direction Direction, Key Arrow, PadButton Pad, Key Letter)[] moves =
     [
         (Direction.Left, Key.Left, PadButton.DpadLeft, Key.A),
@@ -151,8 +154,8 @@ internal static class ScreenInput
     /// <summary>A press of a key that is hammered, when the control only came after the first one, or what that one chose has gone.</summary>
     private static bool IsMeantForAnother(Control control)
     {
-        double first = UserInput.PressesBeganAt;
-        return first < GameTime.RealNow && (control.ShownAt >= first || Focus.LostAt >= first);
+        double first = UserInput.PressesBeganAt, changed = Math.Max(control.ShownAt, Focus.LostAt);
+        return first < GameTime.RealNow && changed >= first && GameTime.RealNow - changed < TimeToSee;
     }
 
     private static bool PressShortcut()

@@ -87,6 +87,19 @@ public sealed class DeskTests : RefereeingTest
         Assert.False(Clock.isMatchStarted);
     }
 
+    [Fact]
+    public void Who_taps_steadily_while_they_celebrate_kicks_off()
+    {
+        Play();
+        Get<VARFlowManager>().callChance = 0f;
+        PutInGoal();
+        Press("GoalButton");
+        for (int taps = 0; !IsShown("StartMatchButton") && taps < 300; taps++) Act("key:Space; wait:0.15");
+        Assert.True(IsShown("StartMatchButton"));
+        for (int taps = 0; taps < 6; taps++) Act("key:Space; wait:0.15");
+        Assert.False(IsShown("StartMatchButton"));
+    }
+
     [Theory]
     [InlineData("pad:South")]
     [InlineData("key:Q; wait:0.5; key:V; wait:0.5; key:Space")]
