@@ -66,8 +66,9 @@ public sealed class MinutesFace : Graphic
         float width = painter.Width, middle = painter.Height / 2f;
         bool bright = slider.IsFocused;
         painter.Text(Numbers.Of((int)slider.Value), Lettering.Number(96f), Look.Pen, 50f, -8f, width - 100f, painter.Height + 16f, TextAlign.Centre);
-        painter.Sprite(Icon.Left.At(32f), 4f, middle - 16f, slider.Value > slider.Min ? bright ? Look.FlagPressed : Look.Pen : Look.PaperEdge);
-        painter.Sprite(Icon.Right.At(32f), width - 36f, middle - 16f, slider.Value < slider.Max ? bright ? Look.FlagPressed : Look.Pen : Look.PaperEdge);
+        var (fewer, more) = painter.IsMirrored ? (Icon.Right, Icon.Left) : (Icon.Left, Icon.Right);
+        painter.Sprite(fewer.At(32f), 4f, middle - 16f, slider.Value > slider.Min ? bright ? Look.FlagPressed : Look.Pen : Look.PaperEdge);
+        painter.Sprite(more.At(32f), width - 36f, middle - 16f, slider.Value < slider.Max ? bright ? Look.FlagPressed : Look.Pen : Look.PaperEdge);
     }
 
     protected override void PaintFocus(Painter painter) => FocusFlag.Paint(painter, paper: true);
