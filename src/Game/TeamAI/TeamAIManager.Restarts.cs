@@ -35,6 +35,10 @@ public sealed partial class TeamAIManager
 
     public bool CanDelayCurrentThrowIn => restarts.ThrowIn.CanPause;
 
+    /// <summary>A penalty is still to be struck, and nobody stands in the goal.</summary>
+    public bool IsPenaltyWithoutKeeper =>
+        (restarts.Phase == RestartPhase.PenaltyWait || (restarts.Phase == RestartPhase.PenaltyPlay && !restarts.IsBallPlayed())) && !restarts.Penalty.IsGoalKept;
+
     /// <summary>During a shoot-out all shots go to one goal.</summary>
     public SceneObject? forcedPenaltyTargetGoal { get => restarts.Penalty.ForcedGoal; set => restarts.Penalty.ForcedGoal = value; }
 

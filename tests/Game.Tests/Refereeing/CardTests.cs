@@ -257,21 +257,4 @@ public sealed class CardTests : RefereeingTest
         Wait(0.2f);
         Assert.True(Focus.Current?.CanUse);
     }
-
-    /// <summary>Makes the referee mean somebody, as if he stood before him.</summary>
-    private static RefereeTarget Aim(string person)
-    {
-        var selector = Get<RefereeTargetSelector>();
-        var root = SceneManager.FindByName(person)!;
-        var referee = SceneManager.FindByTag("Referee")!.Transform;
-        for (int i = 0; i < 120 && selector.CurrentTarget?.RootObject != root; i++)
-        {
-            var place = root.Transform.Position;
-            referee.SetPose(place + new System.Numerics.Vector3(0f, 0f, -2f), System.Numerics.Quaternion.Identity);
-            Wait(0.05f);
-        }
-
-        Assert.Same(root, selector.CurrentTarget?.RootObject);
-        return selector.CurrentTarget!;
-    }
 }

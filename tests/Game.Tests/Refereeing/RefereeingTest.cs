@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whistlemark.Aiming;
 using Whistlemark.Bench;
 using Whistlemark.Bench.Season;
 using Whistlemark.Dialogue;
@@ -64,6 +65,23 @@ public abstract class RefereeingTest : IDisposable
     /// <summary>Has the referee talk with somebody wherever he is, whatever it is about.</summary>
     protected static void TalkTo(DialogueActor actor) => Get<MatchDialogueManager>()
         .StartDialogue(actor, MatchDialogueSettings.Load().FindGeneralPool(actor.Role, MatchDialogueInitiationMode.Manual)!.Variants[0]);
+
+    /// <summary>Makes the referee mean somebody, as if he stood before him.</summary>
+    protected static RefereeTarget Aim(string person)
+    {
+        var selector = Get<RefereeTargetSelector>();
+        var root = SceneManager.FindByName(person)!;
+        var referee = SceneManager.FindByTag("Referee")!.Transform;
+        for (int i = 0; i < 120 && selector.CurrentTarget?.RootObject != root; i++)
+        {
+            var place = root.Transform.Position;
+            referee.SetPose(place + new Vector3(0f, 0f, -2f), Quaternion.Identity);
+            Wait(0.05f);
+        }
+
+        Assert.Same(root, selector.CurrentTarget?.RootObject);
+        return selector.CurrentTarget!;
+    }
 
     protected static bool IsShown(string name) => SceneManager.FindByName(name) is not null;
 

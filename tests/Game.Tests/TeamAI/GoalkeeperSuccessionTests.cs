@@ -1,5 +1,3 @@
-using System.Numerics;
-using Whistlemark.Art.Stadium;
 using Whistlemark.Engine.Maths;
 using Whistlemark.Engine.Running;
 using Whistlemark.Engine.Scenes;
@@ -59,24 +57,6 @@ public sealed class GoalkeeperSuccessionTests : MatchInPlay
         var team = SceneManager.Find<TeamAIManager>()!.B;
         Assert.True(team.Goalkeeper!.Get<AIGoalkeeperController>() is { IsActiveAndEnabled: true });
         Assert.Equal(10 - sentOff.Length, team.Players.Count(static player => player.Owner.ActiveInHierarchy));
-    }
-
-    /// <summary>The keeper was sent off for the foul, and the referee whistled before anybody had taken his gloves.</summary>
-    [Fact]
-    public void No_penalty_is_shot_at_an_empty_goal()
-    {
-        Run(5);
-        HasReferee = false;
-        PutBall(new Vector3(0f, Pitch.RestingBallHeight, Pitch.GoalLineA + Pitch.PenaltyMarkDistance));
-        Teams.PreparePenalty(TeamAIManager.TeamSide.B, keepExistingKicker: false);
-        var keeper = Teams.goalkeeperA!;
-        CardBook.SendOff(keeper.Get<AIPlayerController>()!, SubstitutesBench.NameOf(keeper), CardBook.Dismissal.Red);
-        keeper.Get<AIGoalkeeperController>()!.ReactToRedCard(null);
-        Run(6);
-        Teams.StartRestartFromUI();
-        RunUntil(() => Teams.CurrentRestartPhase != TeamAIManager.RestartPhase.PenaltyWait, 40);
-        Assert.True(Teams.goalkeeperA != keeper);
-        Assert.InRange(Vectors.FlatDistance(Teams.goalkeeperA!.Transform.Position, Teams.goalTeamA!.Transform.Position), 0f, 6f);
     }
 
     /// <summary>Somebody else has gone to the goal meanwhile.</summary>

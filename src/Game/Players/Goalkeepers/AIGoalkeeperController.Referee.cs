@@ -17,8 +17,8 @@ public sealed partial class AIGoalkeeperController
     /// <summary>He plays on until he has a moment for it.</summary>
     internal bool IsBusy => diving.IsDiving || goalKick.IsOn || distribution.IsOn || shootout.IsOn || conversation.IsActive;
 
-    /// <summary>He was shown the red card: until somebody has taken his gloves nobody keeps the goal.</summary>
-    internal bool MustGo => cards.MustGo;
+    /// <summary>He is within a step or two of his place, and no red card is about to take him away.</summary>
+    internal bool StandsInGoal => !cards.MustGo && Vectors.FlatDistance(Position, HomePosition) <= 2f;
 
     public void ReactToYellowCard(SceneObject? referee) => cards.React(referee, isRed: false);
 

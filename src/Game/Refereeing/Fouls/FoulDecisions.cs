@@ -17,6 +17,7 @@ namespace Whistlemark.Refereeing;
 public sealed class FoulDecisions : Component, IStopsWithTheMatch
 {
     private bool sponsorBreakRuns;
+    private (TeamAIManager.TeamSide Side, Vector3 Mark) lastPenalty;
 
     public required BallDecisionReferee decisions { get; init; }
 
@@ -89,6 +90,7 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
     /// <summary>Time is up: what was about to be taken isn't any more.</summary>
     public void StopForMatchEnding()
     {
+        Enabled = false;
         UI_Foul_Exit();
         StartFoulPanel.OrNone()?.Owner.SetActive(false);
     }
@@ -102,6 +104,21 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
 
     protected override void OnCreate() => decisions.GoalGiven += UI_Foul_Exit;
 
+    /// <summary>Nobody shoots at an empty goal: the whistle for a penalty waits for the keeper, or for whoever takes his gloves.</summary>
+    protected override void OnUpdate()
+    {
+        // At the monitor the keeper is wherever the replay puts him.
+        if (teamAIManager.OrNone() is not { Enabled: true } teams || !StartFoulPanel.IsAlive()) return;
+        bool waits = teams.IsPenaltyWithoutKeeper;
+        StartFoulPanel.WaitForKeeper(waits);
+        if (!waits || teams.CurrentRestartPhase != TeamAIManager.RestartPhase.PenaltyPlay) return;
+
+        // He was sent off between the whistle and the kick: it takes another whistle.
+        decisions.Hold.Engage(lastPenalty.Mark);
+        teams.PreparePenalty(lastPenalty.Side, keepExistingKicker: true);
+        StartFoulPanel.Owner.SetActive(true);
+    }
+
     private void Award(MatchDialogueLogicalTeam team, string tag)
     {
         if (FoulDecisionPanel is not { ActiveSelf: true }) return;
@@ -111,6 +128,7 @@ public sealed class FoulDecisions : Component, IStopsWithTheMatch
         // The ball ran out after the foul: that question is settled with it.
         if (decisions.decisionKey) decisions.ResetDecision();
         bool isPenalty = penaltyResolver.TryGetPenalty(spot, side, out var mark);
+        if (isPenalty) lastPenalty = (side, mark);
         signals.OrNone()?.Blow(GameSounds.WhistleFoul);
         if (isPenalty) signals.OrNone()?.PointAtSpot(mark);
         else signals.OrNone()?.Point(decisions.spots.GoalKick(side.Opposite()));

@@ -30,6 +30,13 @@ public sealed class RestartPanel : Graphic
         ((RectTransform)Whistle.Transform).Resize(WhistleWidth(allowed), Height);
     }
 
+    /// <summary>Locks the whistle and says why. It keeps the focus: who presses too early mustn't call the penalty off.</summary>
+    public void WaitForKeeper(bool waits)
+    {
+        Whistle.Interactable = CallOff.Focusable = !waits;
+        Whistle.Get<ButtonFace>()!.Detail = waits ? Texts.Get("UITexts", "restart_no_keeper") : "";
+    }
+
     public static RestartPanel Add(Transform screen, string name, bool withWall)
     {
         var rect = screen.AddInkPanel(name, 0f, MatchHud.DeskFoot, Width, 126f, Corner.Bottom);

@@ -11,7 +11,6 @@ internal sealed class Penalty(TeamAIManager manager) : Restart(manager)
     private const float FirstAside = 0.75f;
 
     private readonly HashSet<AIPlayerController> hadTheirTurn = [];
-    private bool hasWhistled;
 
     /// <summary>Set during a shoot-out, where all shots go to one goal.</summary>
     public SceneObject? ForcedGoal
@@ -24,39 +23,28 @@ internal sealed class Penalty(TeamAIManager manager) : Restart(manager)
         }
     }
 
-    private bool IsShootout => ForcedGoal.IsAlive();
-
     /// <summary>A shoot-out sees to its keepers itself.</summary>
-    private bool IsGoalKept => IsShootout || Team.Opponents.Goalkeeper.OrNone()?.Get<AIGoalkeeperController>() is not { MustGo: true };
+    public bool IsGoalKept => IsShootout || Team.Opponents.Goalkeeper.OrNone()?.Get<AIGoalkeeperController>() is not { StandsInGoal: false };
+
+    private bool IsShootout => ForcedGoal.IsAlive();
 
     public void Prepare(Team team, bool keepTaker)
     {
         if (!keepTaker || team != Team) Taker = null;
         Team = team;
-        hasWhistled = false;
         Manager.restarts.Begin(RestartPhase.PenaltyWait);
         if (!IsShootout) Manager.PushTeammates();
         Tick(RestartPhase.PenaltyWait);
     }
 
-    /// <summary>The referee has whistled. Nobody shoots at an empty goal: if the keeper was sent off, they wait for him who takes his gloves.</summary>
     public void Start()
     {
-        hasWhistled = true;
-        if (!IsGoalKept) return;
         Manager.restarts.Begin(RestartPhase.PenaltyPlay);
         Tick(RestartPhase.PenaltyPlay);
     }
 
     public override void Tick(RestartPhase phase)
     {
-        // The new keeper is there.
-        if (phase == RestartPhase.PenaltyWait && hasWhistled && IsGoalKept)
-        {
-            Start();
-            return;
-        }
-
         bool isOn = phase == RestartPhase.PenaltyPlay;
         KeepTaker(isOn ? AIRole.PenaltyKicker : AIRole.PenaltyWait);
         // Also whoever steps in for a kicker who is sent off on his run-up.
