@@ -54,8 +54,8 @@ public static unsafe class AudioOutput
             return;
         }
 
+        // The device goes with the process: closing one whose sound server has gone would wait for ever.
         Raylib.UnloadAudioStream(stream);
-        Raylib.CloseAudioDevice();
     }
 
     /// <summary>Without any, the system's libraries would fill the console with their search for one.</summary>
