@@ -1,13 +1,14 @@
 # Sourced by play, test and bench: makes sure that the system libraries are there.
 # On Debian and Ubuntu missing ones are installed; elsewhere one line says what is missing.
 
-here="$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)"
+# Without links in it: the builder would take one project under two paths for two.
+here="$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd -P)"
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SKIP_FIRST_TIME_EXPERIENCE=1
 
 # Takes names of packages. Those that carry a version or a release in their name are given as a pattern.
 need_packages() {
     local missing=() names=() name installed
-    installed="$(dpkg-query -W -f='${Package} ${Status}\n' | sed -n 's/ [a-z]* ok installed$//p')"
+    installed="$(dpkg-query -W -f='${Package} ${Status}\n' | sed -n 's/ [^ ]* ok installed$//p')"
     for name in "$@"; do grep -qxE "$name" <<< "$installed" || missing+=("$name"); done
     [ ${#missing[@]} -eq 0 ] && return 0
 
