@@ -80,6 +80,7 @@ public static class GameWindow
     public static void Run()
     {
         Raylib.SetWindowMinSize(WindowSize.LeastWidth, WindowSize.LeastHeight);
+        KeyboardLayout.Read();
         var watch = Stopwatch.StartNew();
         double last = 0;
         bool focused = true, hasShownGame = false;
@@ -96,6 +97,8 @@ public static class GameWindow
                 focused = !focused;
                 stepsToRest = StepsToRest;
                 Runtime.SetPaused(!focused);
+                // He may have chosen another one meanwhile.
+                if (focused) KeyboardLayout.Read();
             }
 
             if (stepsToRest <= 0)

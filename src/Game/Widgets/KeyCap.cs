@@ -16,7 +16,7 @@ internal static class KeyCap
     private static readonly Sprite[] padsOnInk = Pads(Look.Chalk, Colour.Hex("#8FA1A8")), padsOnLight = Pads(Look.Pen, Look.Pen);
 
     public static float WidthOf(string key, PadButton pad) =>
-        Shows(pad) ? pad >= PadButton.LeftShoulder ? 34f : Size : MathF.Max(Size, Painter.Measure(key, style) + 12f);
+        Shows(pad) ? pad >= PadButton.LeftShoulder ? 34f : Size : MathF.Max(Size, Painter.Measure(KeyboardLayout.Spell(key), style) + 12f);
 
     public static void Paint(Painter painter, string key, PadButton pad, float x, float y, bool onBright)
     {
@@ -28,7 +28,7 @@ internal static class KeyCap
 
         float width = WidthOf(key, pad);
         painter.Sprite(onBright ? onLight : onInk, x, y, width, Size, Colour.White);
-        painter.Text(Shows(pad) ? NameOf(pad) : key, style, Look.Chalk, x, y, width, Size, TextAlign.Centre);
+        painter.Text(Shows(pad) ? NameOf(pad) : KeyboardLayout.Spell(key), style, Look.Chalk, x, y, width, Size, TextAlign.Centre);
     }
 
     private static bool Shows(PadButton pad) => pad != PadButton.None && UserInput.LastDevice == InputDevice.Gamepad;
