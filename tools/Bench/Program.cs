@@ -1,5 +1,6 @@
 using Whistlemark.Bench;
 using Whistlemark.Bench.Benchmarks;
+using Whistlemark.Bench.Checks;
 using Whistlemark.Bench.Content;
 using Whistlemark.Bench.Matches;
 using Whistlemark.Bench.Season;
@@ -26,6 +27,8 @@ var verbs = new Verb[]
     new("start-once", """
         SCRIPT                                one such start, in the folder WHISTLEMARK_DATA
         """, GameStart.PlayOnce) { IsGivenFolder = true },
+    new("tour", Tour.Help, Tour.Run) { IsGivenFolder = true },
+    new("shaders", ShaderCheck.Help, ShaderCheck.Run),
     new("speed", Speed.Help, Speed.Run),
     new("simulate", """
         [--matches M]                         plays whole matches without a window and tells what happened

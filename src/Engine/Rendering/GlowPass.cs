@@ -24,7 +24,7 @@ internal static unsafe partial class GlowPass
     private static readonly int threshold = PropertyNames.IdOf("threshold"), strength = PropertyNames.IdOf("strength");
     private static readonly ShaderProgram brightest = new("Brightest", "smooth.vert", "brightest.frag", typeof(GlowPass));
     private static readonly ShaderProgram blurred = new("Blurred", "smooth.vert", "blurred.frag", typeof(GlowPass));
-    private static readonly ShaderProgram shown = new("Glow", "glowing.vert", "glowing.frag", typeof(GlowPass));
+    private static readonly ShaderProgram shown = new("Glowing", "glowing.vert", "glowing.frag", typeof(GlowPass));
     private static readonly List<RenderTexture> copies = [];
     private static RenderTexture? window;
     private static uint noCorners;

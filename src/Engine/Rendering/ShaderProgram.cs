@@ -56,6 +56,14 @@ public sealed class ShaderProgram
 
     public static ShaderProgram? Find(string name) => byName.GetValueOrDefault(name);
 
+    /// <summary>Compiles every program that was made so far, needed or not, and names the files that they are made of.</summary>
+    public static HashSet<string> CompileAll()
+    {
+        foreach (var program in byName.Values) program.Use();
+        Rlgl.DisableShader();
+        return [.. byName.Values.SelectMany(static program => new[] { program.vertex.ToString(), program.fragment.ToString() })];
+    }
+
     public override string ToString() => Name;
 
     /// <summary>Things of this shader as flat shapes on a ground that is painted by another.</summary>

@@ -20,8 +20,10 @@ internal static class GameStart
         --quality low|medium|high
         """;
 
-    private const string FirstWay = "wait:1; click:AcceptPrivacy; wait:0.5; click:SettingsButton; wait:0.5; key:Escape; wait:0.5; click:CareerButton; wait:1; click:CloseInfo; wait:0.5; "
+    /// <summary>From the very first start to the hub.</summary>
+    public const string FirstWay = "wait:1; click:AcceptPrivacy; wait:0.5; click:SettingsButton; wait:0.5; key:Escape; wait:0.5; click:CareerButton; wait:1; click:CloseInfo; wait:0.5; "
         + "key:Down; wait:0.5; key:Down; wait:0.5; key:Down; wait:0.5; click:Anatolia; wait:0.5; click:ChooseLeague; wait:1; ";
+
     private const string LaterWay = "wait:1; click:SettingsButton; wait:0.5; key:Escape; wait:0.5; click:CareerButton; wait:1; ";
     private const string Hub = "click:UpgradesTab; wait:0.5; click:OffersTab; wait:0.5; click:StatisticsTab; wait:0.5; click:SeasonTab; wait:0.5; click:Play1; wait:0.1";
     private const double SecondsOfPlay = 10;
@@ -47,6 +49,13 @@ internal static class GameStart
         return 0;
     }
 
+    /// <summary>Runs the game from its own entry point until it ends; the player has his turn before each step.</summary>
+    public static void Play(Action player)
+    {
+        Runtime.StepStarting += player;
+        typeof(SceneCatalogue).Assembly.EntryPoint!.Invoke(null, [Array.Empty<string>()]);
+    }
+
     /// <summary>The game itself, with a script in the player's place.</summary>
     public static int PlayOnce(Arguments arguments)
     {
@@ -54,8 +63,7 @@ internal static class GameStart
         ScriptedReferee? referee = null;
         (double Wall, double Thread, double AllCores) clicked = default;
         double shownAt = 0;
-        Runtime.StepStarting += Step;
-        typeof(SceneCatalogue).Assembly.EntryPoint!.Invoke(null, [Array.Empty<string>()]);
+        Play(Step);
         return shownAt > 0 ? 0 : 1;
 
         void Step()
