@@ -19,7 +19,8 @@ public sealed class RefereeManager : Component
 
     public void OnNameChanged(string newName) => Change(profile => profile.refereeName = newName);
 
-    public void AddCash(int amount) => Change(profile => profile.Earn(amount, experience: 0));
+    /// <summary>Also without a hub: a sponsor's reward comes a moment after his break, when it may have been left.</summary>
+    public static void AddCash(int amount) => Change(profile => profile.Earn(amount, experience: 0));
 
     /// <summary>Experience from elsewhere than a match; here every new level is worth coins.</summary>
     public void AddXP(int xpEarned) => Change(profile => profile.Earn(coins: 0, xpEarned, CoinsPerLevel));
@@ -29,11 +30,11 @@ public sealed class RefereeManager : Component
 
     protected override void OnFirstFrame() => UpdateUI();
 
-    private void Change(Action<RefereeData> change)
+    private static void Change(Action<RefereeData> change)
     {
         var profile = RefereeData.Load();
         change(profile);
         profile.Save();
-        UpdateUI();
+        SceneManager.Find<RefereeManager>()?.UpdateUI();
     }
 }

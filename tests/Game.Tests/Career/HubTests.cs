@@ -108,7 +108,7 @@ public sealed class HubTests : CareerTest
         var status = SceneManager.FindByName("Status")!.Get<ITextLabel>()!;
         Assert.Equal(Texts.Get("UITexts", "notEnoughCoins"), status.Text);
         Play("key:Escape");
-        SceneManager.Find<RefereeManager>()!.AddCash(200);
+        RefereeManager.AddCash(200);
         Play("click:LeaveLeagueButton; wait:0.1");
         Assert.Equal("", status.Text);
     }

@@ -46,16 +46,7 @@ public sealed class RewardedCoinButton : Component
         }
     }
 
-    private void OnRewarded() => End(SafeFile.Try(Pay) ? $"+{coinAmount}" : "");
-
-    /// <summary>The reward comes a moment after the break: by then he may have left the hub.</summary>
-    private void Pay()
-    {
-        var profile = RefereeData.Load();
-        profile.Earn(coinAmount, experience: 0);
-        profile.Save();
-        SceneManager.Find<RefereeManager>()?.UpdateUI();
-    }
+    private void OnRewarded() => End(SafeFile.Try(() => RefereeManager.AddCash(coinAmount)) ? $"+{coinAmount}" : "");
 
     private void OnCancelled() => End(Texts.Get("UITexts", "adCancelled"));
 
