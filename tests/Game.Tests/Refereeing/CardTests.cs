@@ -1,4 +1,3 @@
-using Whistlemark.Aiming;
 using Whistlemark.Art.Stadium;
 using Whistlemark.Benches;
 using Whistlemark.Dialogue;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Whistlemark.App.Advertising;
 using Whistlemark.App.Loading;
 using Whistlemark.Bench.Benchmarks;
 using Whistlemark.Bench.Matches;
@@ -118,13 +117,14 @@ internal static class Tour
             do yield return null;
             while (IsLoading);
 
-            if (SceneManager.Find<SponsorCard>() is { } sponsor) sponsor.Owner.GetInChildren<Button>()!.Press();
-            else if (waited % StepsBetweenLooks == 0 && hasCome())
+            if (ScriptedReferee.ThankSponsor()) continue;
+            if (waited % StepsBetweenLooks == 0 && hasCome())
             {
                 Console.WriteLine($"{SceneManager.Active.Name}: {what}");
                 yield break;
             }
-            else meanwhile?.Invoke();
+
+            meanwhile?.Invoke();
         }
 
         throw new TimeoutException($"In {SceneManager.Active.Name} the player waits in vain for {what}.");

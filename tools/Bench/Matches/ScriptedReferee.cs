@@ -37,6 +37,14 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
     /// <summary>He speaks to whoever is near, now and then.</summary>
     public bool Talks { get; init; }
 
+    /// <summary>Closes a sponsor's card as soon as it lets him. False when none is shown.</summary>
+    public static bool ThankSponsor()
+    {
+        if (SceneManager.Find<SponsorCard>() is not { } sponsor) return false;
+        sponsor.Owner.GetInChildren<Button>()?.Press();
+        return true;
+    }
+
     /// <summary>Looks at the screens of a scene that was just loaded.</summary>
     public void Enter()
     {
@@ -48,7 +56,7 @@ internal sealed class ScriptedReferee(Action<string> tell, bool goalless)
     public void Act()
     {
         // A sponsor may show himself after a foul, and the match stands until he is thanked.
-        if (Standstill.IsOn && SceneManager.Find<SponsorCard>() is { } sponsor) sponsor.Owner.GetInChildren<Button>()?.Press();
+        if (Standstill.IsOn) ThankSponsor();
         Eye?.Look();
         var choice = Array.Find(choices, names => buttons.GetValueOrDefault(names[0])?.CanUse == true);
         if (choice != offered) (offered, offeredAt) = (choice, GameTime.RealNow);
